@@ -13,7 +13,7 @@ protected:
 
     /// Runs only this action, and returns what `read` gives at its start and after each of the times.
     template <class Read>
-    auto follow(Action* action, std::initializer_list<float> times, Read read) {
+    auto record(Action* action, std::initializer_list<float> times, Read read) {
         node->stopAllActions();
         node->runAction(action);
         director.mainLoop(7);  // the action begins in this frame, whose length doesn't count
@@ -27,7 +27,7 @@ protected:
         return seen;
     }
     std::vector<Point> positions(Action* action, std::initializer_list<float> times) {
-        return follow(action, times, [this] { return node->getPosition(); });
+        return record(action, times, [this] { return node->getPosition(); });
     }
 
     Ref<Sprite> node = Sprite::create();
@@ -75,28 +75,28 @@ TEST_F(ActionsTest, ScalingTurningAndSkewingReachTheirValues) {
     const auto scale = [this] { return Point{node->getScaleX(), node->getScaleY()}; };
     const auto skew = [this] { return Point{node->getSkewX(), node->getSkewY()}; };
     using Floats = std::vector<float>;
-    EXPECT_EQ(follow(ScaleTo::create(1, 3), {0.5f, 1}, scale), (Points{{1, 1}, {2, 2}, {3, 3}}));
-    EXPECT_EQ(follow(ScaleTo::create(1, 1, 2), {1}, scale), (Points{{3, 3}, {1, 2}}));
-    EXPECT_EQ(follow(ScaleBy::create(1, 4), {1}, scale), (Points{{1, 2}, {4, 8}}));
-    EXPECT_EQ(follow(ScaleBy::create(1, 4)->reverse(), {1}, scale), (Points{{4, 8}, {1, 2}}));
-    EXPECT_EQ(follow(RotateBy::create(1, 350), {1}, rotation), (Floats{0, 350}));
-    EXPECT_EQ(follow(RotateTo::create(1, 10), {0.5f, 1}, rotation), (Floats{350, 360, 10})) << "the shorter way";
-    EXPECT_EQ(follow(SkewTo::create(1, 4, 2), {1}, skew), (Points{{0, 0}, {4, 2}}));
-    EXPECT_EQ(follow(SkewBy::create(1, 4, -2), {0.5f, 1}, skew), (Points{{4, 2}, {6, 1}, {8, 0}}));
+    EXPECT_EQ(record(ScaleTo::create(1, 3), {0.5f, 1}, scale), (Points{{1, 1}, {2, 2}, {3, 3}}));
+    EXPECT_EQ(record(ScaleTo::create(1, 1, 2), {1}, scale), (Points{{3, 3}, {1, 2}}));
+    EXPECT_EQ(record(ScaleBy::create(1, 4), {1}, scale), (Points{{1, 2}, {4, 8}}));
+    EXPECT_EQ(record(ScaleBy::create(1, 4)->reverse(), {1}, scale), (Points{{4, 8}, {1, 2}}));
+    EXPECT_EQ(record(RotateBy::create(1, 350), {1}, rotation), (Floats{0, 350}));
+    EXPECT_EQ(record(RotateTo::create(1, 10), {0.5f, 1}, rotation), (Floats{350, 360, 10})) << "the shorter way";
+    EXPECT_EQ(record(SkewTo::create(1, 4, 2), {1}, skew), (Points{{0, 0}, {4, 2}}));
+    EXPECT_EQ(record(SkewBy::create(1, 4, -2), {0.5f, 1}, skew), (Points{{4, 2}, {6, 1}, {8, 0}}));
 }
 
 TEST_F(ActionsTest, FadesAndTintsReachTheirValues) {
     const auto opacity = [this] { return int{node->getOpacity()}; };
     const auto red = [this] { return int{node->getColor().r}; };
     const auto visible = [this] { return int{node->isVisible()}; };
-    EXPECT_EQ(follow(FadeTo::create(1, 55), {0.5f, 1}, opacity), (Ints{255, 155, 55}));
-    EXPECT_EQ(follow(FadeIn::create(1), {0.2f, 1}, opacity), (Ints{0, 51, 255}));
-    EXPECT_EQ(follow(FadeIn::create(1)->reverse(), {0.2f, 1}, opacity), (Ints{255, 204, 0}));
-    EXPECT_EQ(follow(TintTo::create(1, Color{5, 0, 0}), {0.5f, 1}, red), (Ints{255, 130, 5}));
-    EXPECT_EQ(follow(TintBy::create(1, 100, 0, 0), {0.5f, 1}, red), (Ints{5, 55, 105}));
-    EXPECT_EQ(follow(TintBy::create(1, -200, 0, 0), {0.25f, 1}, red), (Ints{105, 55, 0}));
-    EXPECT_EQ(follow(Hide::create(), {}, visible), (Ints{0}));
-    EXPECT_EQ(follow(Hide::create()->reverse(), {}, visible), (Ints{1}));
+    EXPECT_EQ(record(FadeTo::create(1, 55), {0.5f, 1}, opacity), (Ints{255, 155, 55}));
+    EXPECT_EQ(record(FadeIn::create(1), {0.2f, 1}, opacity), (Ints{0, 51, 255}));
+    EXPECT_EQ(record(FadeIn::create(1)->reverse(), {0.2f, 1}, opacity), (Ints{255, 204, 0}));
+    EXPECT_EQ(record(TintTo::create(1, Color{5, 0, 0}), {0.5f, 1}, red), (Ints{255, 130, 5}));
+    EXPECT_EQ(record(TintBy::create(1, 100, 0, 0), {0.5f, 1}, red), (Ints{5, 55, 105}));
+    EXPECT_EQ(record(TintBy::create(1, -200, 0, 0), {0.25f, 1}, red), (Ints{105, 55, 0}));
+    EXPECT_EQ(record(Hide::create(), {}, visible), (Ints{0}));
+    EXPECT_EQ(record(Hide::create()->reverse(), {}, visible), (Ints{1}));
     // Fading a node that has no colour does nothing.
     Node* holder = Node::create();
     node->addChild(holder);
@@ -109,7 +109,7 @@ TEST_F(ActionsTest, ComposedActionsKeepTime) {
     const auto tell = [&](const char* word) { return CallFunc::create([&story, word] { story += word; }); };
     const auto after = [&](Action* action, std::initializer_list<float> times) {
         story.clear();
-        return follow(action, times, [&] { return story; });
+        return record(action, times, [&] { return story; });
     };
     using Texts = std::vector<std::string>;
 
@@ -231,7 +231,7 @@ TEST_F(ActionsTest, MeshesBendTheNodeWhileTheyRun) {
             if (shakes) return Shaky::create(1, 15, 10, 4);
             return Waves::create(1, 15, 10, 20, 4);
         };
-        const auto shifts = follow(Sequence::create(create(), DelayTime::create(1)), {0.33f, 0.7f, 1.1f}, shift);
+        const auto shifts = record(Sequence::create(create(), DelayTime::create(1)), {0.33f, 0.7f, 1.1f}, shift);
         EXPECT_NE(shifts[1], shifts[2]);
         for (const Point one : {shifts[1], shifts[2]}) {
             EXPECT_LE(std::abs(one.x), shakes ? 4 : 0);
@@ -239,7 +239,7 @@ TEST_F(ActionsTest, MeshesBendTheNodeWhileTheyRun) {
         }
         EXPECT_EQ(node->getMesh(), nullptr);
 
-        follow(create(), {0.5f}, shift);
+        record(create(), {0.5f}, shift);
         EXPECT_NE(node->getMesh(), nullptr);
         node->stopAllActions();
         EXPECT_EQ(node->getMesh(), nullptr);

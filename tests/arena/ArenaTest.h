@@ -16,7 +16,7 @@ protected:
     ~ArenaTest() override { RZ::setNewsListener({}); }
 
     /// Sets the world boss back: it has visited once, and the player can take his reward for that.
-    static void forgetVisits() {
+    static void resetBoss() {
         server().act("player", [](practice::Session& to) {
             to.world.boss = {};
             to.world.lastBoss = practice::formerVisit(to.world.cast, to.player());

@@ -64,7 +64,7 @@ protected:
         return found;
     }
     void tryWith(Fault fault) {
-        forgetVisits();
+        resetBoss();
         onServer([](Player& player) {
             player.battle = nullptr;
             player.offer = nullptr;
@@ -177,7 +177,7 @@ class LostArenaAnswers : public ArenaTest {
 protected:
     /// Seconds until a player who has lost against the boss may fight again.
     static constexpr int kRest = 300;
-    static void fall() {
+    static void loseToBoss() {
         onServer([](Player& player) {
             player.bossRest = practice::Clock::now() + std::chrono::seconds(kRest);
             player.isStrongAtBoss = false;
@@ -267,7 +267,7 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
         SCOPED_TRACE(static_cast<int>(fault));
         open(LoadingWorldBossData::create());
         play("tap \"参战\"\nuntil \"离开\"\nwait 1");
-        fall();
+        loseToBoss();
         EXPECT_TRUE(comes("强化复活"));
         const int before = coins();
         server().misbehave("WorldBossFightStart", fault, std::chrono::seconds(8));
@@ -299,7 +299,7 @@ TEST_F(BossRevivals, AreStillNeededAfterLeavingThePage) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"离开\"\nwait 1");
-    fall();
+    loseToBoss();
     ASSERT_TRUE(comes("立即复活"));
     goHome();
     open(LoadingWorldBossData::create());
@@ -313,7 +313,7 @@ TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"离开\"\nwait 1");
-    fall();
+    loseToBoss();
     ASSERT_TRUE(comes("立即复活"));
     server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
         answer.clear();
@@ -339,7 +339,7 @@ TEST_F(BossRevivals, CountAlsoWhenHeClosesTheRivals) {
         SCOPED_TRACE(delay);
         open(LoadingWorldBossData::create());
         play("tap \"参战\"\nuntil \"离开\"\nwait 1");
-        fall();
+        loseToBoss();
         ASSERT_TRUE(comes("立即复活"));
         const int coins = RZ::player().unionDoller;
         server().misbehave("WorldBossFightStart", Fault::Slow, std::chrono::seconds(delay));

@@ -314,7 +314,7 @@ TEST_F(BossFights, NoLastBlowShowsWhenTheBossEscaped) {
     EXPECT_FALSE(shows("最后一击"));
     play("tap \"上次战况\"\nuntil \"查看\"\nwait 0.5");
     EXPECT_FALSE(shows("坚持了") || shows("最后一击"));
-    forgetVisits();
+    resetBoss();
     server().obey("clock 900");
 }
 

@@ -150,7 +150,7 @@ TEST_F(AwardScreens, ABannerEndsOnce) {
 }
 
 TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
-    const auto labels = [](const std::string& text) {
+    const auto countLabels = [](const std::string& text) {
         int count = 0;
         host::findLabel([&](const std::string& label) {
             count += label == text;
@@ -160,18 +160,18 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
     };
     server().obey("clock 1100");
     open(LoadingActivityShowData::create());
-    const int open = labels("进入");
+    const int open = countLabels("进入");
     server().obey("clock 1235");  // now the boss is here, and also the meal, whose row is out of sight
-    EXPECT_TRUE(comes([&] { return labels("进入") > open; }));
+    EXPECT_TRUE(comes([&] { return countLabels("进入") > open; }));
     server().obey("clock 1100");
-    EXPECT_TRUE(comes([&] { return labels("进入") == open; }));
+    EXPECT_TRUE(comes([&] { return countLabels("进入") == open; }));
     push(11882, practice::Fields().int32(99));  // an event that isn't on the list
     const auto unknown = RZActivityUserData::create();  // and one that the tables lack
     unknown->initWithIDC(99);
     unknown->status = 1;
     RZ::activities().activityDatas.insert(RZ::activities().activityDatas.begin(), unknown);
     play("wait 0.3");
-    EXPECT_EQ(labels("进入"), open);
+    EXPECT_EQ(countLabels("进入"), open);
 }
 
 TEST_F(AwardScreens, SharingIsRewardedOnlyWhenItWorked) {

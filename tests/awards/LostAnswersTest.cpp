@@ -41,8 +41,8 @@ struct Award {
     const char* close = nullptr;  ///< the button that closes this text
     int item = kWick;             ///< an item of the award, which comes into the bag or by mail; 0: stamina
     int count = 1;
-    bool closes = false;          ///< whether a refusal closes the page
-    bool isToldAnywhere = false;  ///< whether he also learns the result when he has left the page
+    bool refusalClosesPage = false;
+    bool showsAnywhere = false;  ///< whether he also learns the result when he has left the page
     const char* refused = kNoAnswer;
     const char* silence = kNoAnswer;    ///< what he reads when nothing comes back
     const char* again = kTakenAlready;  ///< what he reads when he then tries again; empty where he can't
@@ -86,7 +86,7 @@ const Award kAwards[] = {
      .which = 2,
      .taken = "确定",
      .close = "确定",
-     .closes = true,
+     .refusalClosesPage = true,
      .again = ""},
     {.request = "KeyCodeRewardReceive",
      .offer = [](Player& player) { player.takenInvitationAwards.erase(1); },
@@ -97,7 +97,7 @@ const Award kAwards[] = {
      .taken = "邀请码活动奖励",
      .close = "领取",
      .count = 3,
-     .isToldAnywhere = true,
+     .showsAnywhere = true,
      .again = ""},
     {.request = "KeyCode",
      .offer = [](Player& player) { player.wasInvited = false; },
@@ -107,7 +107,7 @@ const Award kAwards[] = {
      .taken = "邀请码有效",
      .close = "确定",
      .count = 2,
-     .isToldAnywhere = true,
+     .showsAnywhere = true,
      .again = ""},
     {.request = "GiftExchange",
      .offer = [](Player& player) { player.usedCodes.clear(); },
@@ -117,7 +117,7 @@ const Award kAwards[] = {
      .taken = "兑换成功",
      .close = "确定",
      .item = kGoldenWick,
-     .isToldAnywhere = true},
+     .showsAnywhere = true},
     {.request = "EatChicken",
      .offer = [](Player& player) { player.hasEaten = false; },
      .page = [] { return LoadingEatChickenData::create(); },
@@ -134,7 +134,7 @@ const Award kAwards[] = {
      .taken = "谢礼已经放进信箱",
      .close = "确定",
      .count = 2,
-     .isToldAnywhere = true,
+     .showsAnywhere = true,
      .refused = "分享成功",
      .again = "分享成功"},
     {.request = "TakeOutNoticeItem",
@@ -156,13 +156,13 @@ const Award kAwards[] = {
      .then = "wait 1\ntap \"使用\"",
      .taken = "灯芯 X 1",
      .close = "确定",
-     .isToldAnywhere = true,
+     .showsAnywhere = true,
      .again = ""},
 };
 
 class LostAwardAnswers : public PlayerTest {
 protected:
-    static int labels(const std::string& text) {
+    static int countLabels(const std::string& text) {
         int count = 0;
         host::findLabel([&](const std::string& label) {
             count += label.find(text) != label.npos;
@@ -174,7 +174,7 @@ protected:
     int timesShown(const std::string& text) {
         int times = 0, before = 0;
         const auto look = [&] {
-            const int now = labels(text);
+            const int now = countLabels(text);
             times += std::max(now - before, 0);
             before = now;
             return times > 0;
@@ -205,12 +205,12 @@ protected:
         return count;
     }
     /// Makes the award available, and opens the page where the player takes it.
-    void findAward() {
+    void offerAward() {
         onServer(award.offer);
         RZ::mail().noticeItems.clear();
-        lookForAward();
+        openAward();
     }
-    void lookForAward() {
+    void openAward() {
         RZ::awards().levelAwardDatas.clear();
         RZ::sendMsg(RZ::LoginAwardViewRequest{});
         RZ::sendMsg(RZ::OnlineAwardViewRequest{});
@@ -234,19 +234,19 @@ protected:
         return matches;
     }
 
-    static bool isBoxOpen() {
+    static bool isDialogOpen() {
         const auto& nodes = engine::Director::shared().getRunningScene()->getChildren();
         return std::ranges::any_of(nodes, [](const auto& node) { return dynamic_cast<RZConfirmSprite*>(node.get()); });
     }
-    void closeBoxes() {
-        while (isBoxOpen()) tap("确定");
+    void closeDialogs() {
+        while (isDialogOpen()) tap("确定");
     }
 };
 
 TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
     for (const Fault fault : {Fault::Slow, Fault::Twice}) {
         SCOPED_TRACE(static_cast<int>(fault));
-        findAward();
+        offerAward();
         const int before = owned();
         server().misbehave(award.request, fault);
         take();
@@ -266,7 +266,7 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
     }
 
     // The player leaves the page before the answer comes.
-    findAward();
+    offerAward();
     const int before = owned();
     server().misbehave(award.request, Fault::Slow);
     take();
@@ -275,39 +275,39 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
 }
 
 TEST_P(AwardRequests, ALateAwardIsStillShown) {
-    findAward();
+    offerAward();
     server().misbehave(award.request, Fault::Slow, std::chrono::seconds(8));
     take();
     ASSERT_TRUE(comes(award.silence));
-    if (award.isToldAnywhere) engine::Director::shared().replaceScene(engine::Scene::create());
+    if (award.showsAnywhere) engine::Director::shared().replaceScene(engine::Scene::create());
     EXPECT_TRUE(comes(award.taken));
     EXPECT_TRUE(comes([&] { return bagMatchesServer(); }));
 }
 
 TEST_P(AwardRequests, ARefusedAwardCanBeTakenAgain) {
-    findAward();
+    offerAward();
     const int before = owned();
     server().misbehave(award.request, Fault::Refuse);
     take();
     EXPECT_EQ(timesShown(award.refused), 1);
     EXPECT_EQ(owned(), before);
     server().behave();
-    closeBoxes();
-    if (award.closes) lookForAward();
+    closeDialogs();
+    if (award.refusalClosesPage) openAward();
     take();
     EXPECT_EQ(timesShown(award.taken), 1);
     EXPECT_EQ(owned(), before + award.count);
 }
 
 TEST_P(AwardRequests, ALostAnswerBringsNoSecondAward) {
-    findAward();
+    offerAward();
     const int before = owned();
     server().misbehave(award.request, Fault::Silent);
     take();
     EXPECT_TRUE(comes([&] { return owned() == before + award.count && shows(award.silence); }));
     server().behave();
     if (*award.again) {
-        closeBoxes();
+        closeDialogs();
         play("wait 0.5");
         take();
         EXPECT_EQ(timesShown(award.again), 1);
@@ -351,7 +351,7 @@ TEST_F(LostAwardAnswers, GollumAwardsShowOnce) {
     run(150);  // until it has faded
     for (int i = 0; i < 200; ++i) {
         stage.frame();
-        ASSERT_EQ(labels(first), 0) << "once more";
+        ASSERT_EQ(countLabels(first), 0) << "once more";
     }
     EXPECT_EQ(RZ::activities().gollumFreeTimes, 2);
 

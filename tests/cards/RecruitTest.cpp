@@ -16,7 +16,7 @@ class RecruitTest : public PlayerTest {
 protected:
     RecruitTest() { open(LoadingRecruitData::create()); }
 
-    static int wicks() { return RZ::bag().getItemUserDataById(30013601)->count; }
+    static int wickCount() { return RZ::bag().getItemUserDataById(30013601)->count; }
     void tapPool() {
         tap("promotion1.png");
         settle();
@@ -37,11 +37,11 @@ protected:
 
 TEST_F(RecruitTest, ADrawnCardIsPaidAndShownOnce) {
     const std::size_t before = cards();
-    const int paidWith = wicks();
+    const int paidWith = wickCount();
     tapPool();
     server().misbehave("DrawCard", practice::Fault::Twice);
     play("tap \"招募1次\"");
-    EXPECT_TRUE(comes([&] { return cards() == before + 1 && wicks() == paidWith - 1; }));
+    EXPECT_TRUE(comes([&] { return cards() == before + 1 && wickCount() == paidWith - 1; }));
     const std::string name = RZ::player().cardUserDatas.back()->getName();
     EXPECT_TRUE(comes([&] { return shows(name); }));
     EXPECT_TRUE(comes([&] { return !shows(name) || shows("查看"); }));
@@ -122,7 +122,7 @@ TEST_F(RecruitTest, APoolsLongTextsCoverNothing) {
 
 TEST_F(RecruitTest, ALateRecruitIsPaidOnce) {
     const std::size_t before = cards();
-    const int paidWith = wicks();
+    const int paidWith = wickCount();
     tapPool();
     server().misbehave("DrawCard", practice::Fault::Slow, std::chrono::seconds(8));
     play("tap \"招募1次\"");
@@ -131,7 +131,7 @@ TEST_F(RecruitTest, ALateRecruitIsPaidOnce) {
     play("tap \"招募1次\"");
     EXPECT_TRUE(comes("查看"));
     EXPECT_EQ(cards(), before + 1);
-    EXPECT_EQ(wicks(), paidWith - 1);
+    EXPECT_EQ(wickCount(), paidWith - 1);
 }
 
 TEST_F(RecruitTest, TheResultOfADrawShowsAfterHeHasLeft) {

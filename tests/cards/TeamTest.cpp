@@ -178,7 +178,7 @@ TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
 /// Whatever the server answers to a change and to the moves right after it, the page shows the team that the server
 /// has.
 TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
-    const auto isTrue = [] {
+    const auto matchesServer = [] {
         bool isSame = true;
         onServer([&](const practice::Player& player) {
             const practice::Team& team = player.teams[0];
@@ -210,14 +210,14 @@ TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
             drag(place(3), place(2));
             run(400);
             server().behave();
-            EXPECT_TRUE(comes(isTrue));
+            EXPECT_TRUE(comes(matchesServer));
             for (int boxes = 0; shows("确定") && boxes < 3; ++boxes) {
                 play("tap \"确定\"");
                 run(30);
             }
             drag(place(1), place(2));
             run(10);
-            EXPECT_TRUE(comes(isTrue));
+            EXPECT_TRUE(comes(matchesServer));
             shoot(std::string("team-") + request + std::to_string(static_cast<int>(fault)));
         }
     }

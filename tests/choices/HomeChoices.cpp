@@ -11,15 +11,15 @@
 
 namespace {
 
-constexpr auto kComesBack = "logout\nuntil \"请选择服务器\"\nwait 1.5\nuntil \"招募\" \"开始\" \"确定\"\nwait 2";
+constexpr auto kLogInAgain = "logout\nuntil \"请选择服务器\"\nwait 1.5\nuntil \"招募\" \"开始\" \"确定\"\nwait 2";
 
 /// Reverses all messages but the last: the teams always come at the end.
-void turnRound(practice::Session&, practice::Messages& answer) {
+void reverseAllButTeams(practice::Session&, practice::Messages& answer) {
     std::reverse(answer.begin(), answer.end() - 1);
 }
 
 /// Whether all data is there that the hub's screens use.
-bool isWhole() {
+bool isDataComplete() {
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();
     const auto unread =
         std::ranges::count_if(RZ::missions().missionDatas, [](const auto& each) { return !each->isRead; });
@@ -30,24 +30,24 @@ bool isWhole() {
 
 const ServerChoice kChoices[] = {
     {.name = "ThePlayersDataBackwards",
-     .choose = [](practice::Server& server) { server.choose("LoadGameRoleData", turnRound); },
-     .script = kComesBack,
-     .isRight = isWhole},
+     .choose = [](practice::Server& server) { server.choose("LoadGameRoleData", reverseAllButTeams); },
+     .script = kLogInAgain,
+     .isRight = isDataComplete},
     // Without the announcement (12100) and the cards of the login award (11950).
     {.name = "ThePlayersDataAndNothingElse",
      .choose =
          [](practice::Server& server) {
              server.choose("LoadGameRoleData", practice::without({11950, 12100}));
          },
-     .script = kComesBack,
-     .isRight = isWhole},
+     .script = kLogInAgain,
+     .isRight = isDataComplete},
     // The server opens all other functions later.
     {.name = "NoMoreFunctionsThanAreOpenFromTheStart",
      .choose =
          [](practice::Server& server) {
              server.choose("LoadGameRoleData", practice::without({11522, 11950, 12100}));
          },
-     .script = std::string(kComesBack) + R"(
+     .script = std::string(kLogInAgain) + R"(
 tap "menu_notice.png"
 until "信箱"
 wait 1.5

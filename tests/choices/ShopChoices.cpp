@@ -13,7 +13,7 @@ using practice::Fields;
 constexpr int kAle = 30020003;
 
 /// The black market's message with a single article, which always has the id 7 and stays for so many seconds.
-practice::Messages market(int item, int price, int seconds) {
+practice::Messages marketMessage(int item, int price, int seconds) {
     const auto thing = [&](Fields& out, int number) {
         constexpr int kItem = 2, kAllianceCoins = 2;
         out.int32(number).byte(kItem).int32(item).int32(1).byte(kAllianceCoins).int32(price).int32(1);
@@ -24,7 +24,7 @@ practice::Messages market(int item, int price, int seconds) {
 void changeGoodsSoon(practice::Server& server) {
     constexpr int kGoldenWick = 30013602, kLamp = 30013401, kDay = 86400;
     server.choose("MysteryShopView", [isFirst = true](practice::Session&, practice::Messages& answer) mutable {
-        answer = std::exchange(isFirst, false) ? market(kGoldenWick, 240, 3) : market(kLamp, 880, kDay);
+        answer = std::exchange(isFirst, false) ? marketMessage(kGoldenWick, 240, 3) : marketMessage(kLamp, 880, kDay);
     });
 }
 

@@ -37,7 +37,7 @@ protected:
         }
         return result;
     }
-    static std::int64_t inMillis(std::int64_t millis) { return getTimeMillis() + millis; }
+    static std::int64_t deadlineIn(std::int64_t millis) { return getTimeMillis() + millis; }
 };
 
 TEST_F(CountdownTest, ShowsWhatIsLeft) {
@@ -51,8 +51,8 @@ TEST_F(CountdownTest, ShowsWhatIsLeft) {
          std::initializer_list<Case>{{65'500, "1M5S", "01 05"}, {3'725'500, "1H2M", "02 05"}, {700, "0s", "00 00"}}) {
         // The countdowns follow real time, so a slow machine may show a later value: then tries again.
         EXPECT_TRUE(waitUntil([&] {
-            countdown->start(inMillis(millis));
-            clock->start(inMillis(millis));
+            countdown->start(deadlineIn(millis));
+            clock->start(deadlineIn(millis));
             seconds(0.2f);
             return text(countdown) == letters && text(clock) == digits && !countdown->isStop();
         })) << text(countdown)
@@ -63,7 +63,7 @@ TEST_F(CountdownTest, ShowsWhatIsLeft) {
 TEST_F(CountdownTest, EndsOnce) {
     int ends = 0;
     auto* countdown = place(RZCountdownSprite::create({}, [&ends] { ++ends; }));
-    countdown->start(inMillis(-1));
+    countdown->start(deadlineIn(-1));
     seconds(1);
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(text(countdown), "0s");
@@ -73,7 +73,7 @@ TEST_F(CountdownTest, EndsOnce) {
     seconds(1);
     EXPECT_EQ(ends, 1) << "again after a pause";
     countdown->stopWithNoCallback();
-    countdown->start(inMillis(-1));
+    countdown->start(deadlineIn(-1));
     seconds(1);
     EXPECT_EQ(ends, 1);
 }
@@ -82,17 +82,17 @@ TEST_F(CountdownTest, MayRestartOrBeRemovedInItsCallback) {
     RZCountdownSprite* countdown = nullptr;
     int ends = 0;
     countdown = place(RZCountdownSprite::create({}, [&] {
-        if (++ends < 3) return countdown->start(inMillis(-1));
+        if (++ends < 3) return countdown->start(deadlineIn(-1));
         countdown->removeFromParent();
     }));
-    countdown->start(inMillis(-1));
+    countdown->start(deadlineIn(-1));
     seconds(1);
     EXPECT_EQ(ends, 3);
 }
 
 TEST_F(CountdownTest, StandsStillWhilePaused) {
     auto* countdown = place(RZCountdownSprite::create());
-    countdown->start(inMillis(900));
+    countdown->start(deadlineIn(900));
     countdown->pauseTimer();
     EXPECT_TRUE(countdown->isPause() && countdown->isStop());
     std::this_thread::sleep_for(std::chrono::milliseconds(1000));
@@ -106,7 +106,7 @@ TEST_F(CountdownTest, StandsStillWhilePaused) {
     EXPECT_EQ(text(countdown), "1M");
 
     countdown->pauseTimer();
-    countdown->start(inMillis(5'500));
+    countdown->start(deadlineIn(5'500));
     EXPECT_TRUE(countdown->isPause() && countdown->isStop()) << "only resuming ends a pause";
     countdown->resumeTimer();
     EXPECT_FALSE(countdown->isStop());

@@ -33,8 +33,8 @@ protected:
         tables.files().write("effect/" + name + ".json", R"({"Rect": "{100,100}", "Elements": [)" + elements + "]}");
     }
     void play(const std::string& name, const EffectPlay& how = {}) {
-        ends = cache.playEffect(
-            name, 1, target.get(), [this] { ++ended; }, how);
+        willEnd = cache.playEffect(
+            name, 1, target.get(), [this] { ++endCount; }, how);
     }
     /// The layer of the effect's first instance.
     RZElement* layer(int id, const std::string& name = "fx") {
@@ -44,8 +44,8 @@ protected:
     Tables tables;
     Ref<Node> target{Node::create()};
     RZElementCache& cache = *RZElementCache::sharedInstance();
-    int ended = 0;
-    bool ends = false;
+    int endCount = 0;
+    bool willEnd = false;
 };
 
 std::string turn(int id, const std::string& seconds) {
@@ -74,14 +74,14 @@ TEST_F(EffectsTest, EndWithTheirLongestLayer) {
         SCOPED_TRACE(elements);
         const std::string name = "fx" + std::to_string(number++);
         write(name, elements);
-        ended = 0;
+        endCount = 0;
         play(name);
-        EXPECT_EQ(ends, end > 0);
+        EXPECT_EQ(willEnd, end > 0);
         seconds(end > 0 ? end - 0.1f : 5);
-        EXPECT_EQ(ended, 0);
+        EXPECT_EQ(endCount, 0);
         if (end == 0) continue;
         seconds(0.2f);
-        EXPECT_EQ(ended, 1);
+        EXPECT_EQ(endCount, 1);
         EXPECT_FALSE(cache.getComponent(name, 0)->getParent());
     }
 }
@@ -93,9 +93,9 @@ TEST_F(EffectsTest, NumbersAtTheLimitsDoNoHarm) {
     }
     write("fx", group + "{}]}}," + turn(2147483647, "1"));
     play("fx");
-    EXPECT_TRUE(ends);
+    EXPECT_TRUE(willEnd);
     seconds(2);
-    EXPECT_EQ(ended, 0);
+    EXPECT_EQ(endCount, 0);
 }
 
 TEST_F(EffectsTest, LayersDoWhatTheirScriptSays) {
@@ -154,7 +154,7 @@ TEST_F(EffectsTest, ALayerWithoutAScriptTakesThePreviousOne) {
           "Action": "wait", "Duration": 1}}, {"id": 3, "element": "effect/turn.json"}, {"id": 4})");
     tables.files().write("effect/turn.json", R"({"Action": "rotateto", "Duration": 1, "Value": 90})");
     play("fx", {.loop = true});
-    EXPECT_FALSE(ends);
+    EXPECT_FALSE(willEnd);
     seconds(0.9f);
     EXPECT_FALSE(layer(1)->hasScript());
     EXPECT_TRUE(layer(2)->isVisible());
@@ -165,7 +165,7 @@ TEST_F(EffectsTest, ALayerWithoutAScriptTakesThePreviousOne) {
     EXPECT_EQ(layer(4)->getRotation(), 0);
     EXPECT_GT(layer(3)->getZOrder(), layer(4)->getZOrder());
     seconds(5);
-    EXPECT_EQ(ended, 0);
+    EXPECT_EQ(endCount, 0);
 }
 
 TEST_F(EffectsTest, NullInAFileMeansTheDefault) {
@@ -201,7 +201,7 @@ TEST_F(EffectsTest, LookTheSameEveryTime) {
         const auto* particles = dynamic_cast<engine::ParticleSystem*>(layer(2)->getChildren().front().get());
         EXPECT_GT(particles->getParticleCount(), 3);
         seconds(2);
-        EXPECT_EQ(ended, round + 1);
+        EXPECT_EQ(endCount, round + 1);
     }
 }
 
@@ -212,7 +212,7 @@ TEST_F(EffectsTest, TakeAnotherInstanceWhileOneIsBusy) {
     const Ref<RZComponent> first(cache.getComponent("fx", 0)), second(cache.getComponent("fx", 1));
     ASSERT_TRUE(first && second);
     seconds(1.1f);
-    EXPECT_EQ(ended, 2);
+    EXPECT_EQ(endCount, 2);
     // An instance that is used again keeps its first tag and scale.
     play("fx", {.tag = 6, .scale = 3});
     EXPECT_TRUE(first->getParent());
@@ -223,7 +223,7 @@ TEST_F(EffectsTest, TakeAnotherInstanceWhileOneIsBusy) {
     cache.clear();
     EXPECT_EQ(cache.getComponent("fx", 0), nullptr);
     seconds(1.1f);
-    EXPECT_EQ(ended, 3);
+    EXPECT_EQ(endCount, 3);
 }
 
 TEST_F(EffectsTest, ARemovedEffectDoesntCallBack) {
@@ -234,7 +234,7 @@ TEST_F(EffectsTest, ARemovedEffectDoesntCallBack) {
     scene().addChild(target.get());
     cache.playEffect("fx", 1, target.get());
     seconds(1.1f);
-    EXPECT_EQ(ended, 0);
+    EXPECT_EQ(endCount, 0);
     EXPECT_EQ(target->getChildrenCount(), 0);
 }
 
@@ -281,19 +281,19 @@ TEST_F(EffectsTest, PlayWhatTheTableSays) {
     for (const auto& [name, end, shows, place, width] : cases) {
         SCOPED_TRACE(name);
         target->removeAllChildren();
-        ended = 0;
-        const auto count = [this] { ++ended; };
+        endCount = 0;
+        const auto count = [this] { ++endCount; };
         cache.playSkill(name, target.get(), 3, count, 9);
-        EXPECT_EQ(ended, end == 0);
+        EXPECT_EQ(endCount, end == 0);
         ASSERT_EQ(target->getChildrenCount(), shows);
         if (shows) {
             EXPECT_EQ(target->getChildren().front()->getPosition(), place);
             EXPECT_EQ(target->getChildren().front()->getContentSize().width, width);
         }
         seconds(end > 0 ? end - 0.05f : 3);
-        EXPECT_EQ(ended, end == 0);
+        EXPECT_EQ(endCount, end == 0);
         seconds(0.1f);
-        EXPECT_EQ(ended, 1);
+        EXPECT_EQ(endCount, 1);
     }
     // Its frames are missing, and nobody waits.
     cache.playSkill("effect4", target.get());
@@ -319,10 +319,10 @@ TEST_F(EffectsTest, AFoldersFramesPlayAsAnEffect) {
     const FolderFrames frames{.folder = "fire", .last = 4, .delay = 0.1f};
     EXPECT_FALSE(cache.playFrames({.folder = "gone"}, target.get()));
     EXPECT_TRUE(cache.playFrames(
-        frames, target.get(), 0, [this] { ++ended; }, 2));
+        frames, target.get(), 0, [this] { ++endCount; }, 2));
     EXPECT_FALSE(cache.playFrames(frames, target.get(), 0, {}, 0));
     seconds(0.9f);
-    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(endCount, 1);
     EXPECT_EQ(target->getChildrenCount(), 1);
 }
 

@@ -48,7 +48,7 @@ TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
 TEST_F(ScrollViewTest, AFlickGoesAsFarAtAnyFrameRate) {
     view->setContainerSize({200, 5000});
     /// How far a flick throws the view. The finger moves 200 points in 0.1 s, and reports that 120 times a second.
-    const auto throwAt = [this](int framesPerSecond) {
+    const auto flickDistance = [this](int framesPerSecond) {
         constexpr int kTicks = 240;
         view->setContentOffset(view->minContainerOffset());
         const float start = offset();
@@ -61,10 +61,10 @@ TEST_F(ScrollViewTest, AFlickGoesAsFarAtAnyFrameRate) {
         }
         return offset() - start;
     };
-    const float usual = throwAt(60);
+    const float usual = flickDistance(60);
     EXPECT_GT(usual, 600);
     for (const int framesPerSecond : {15, 30, 120}) {
-        EXPECT_NEAR(throwAt(framesPerSecond), usual, usual * 0.1f) << framesPerSecond;
+        EXPECT_NEAR(flickDistance(framesPerSecond), usual, usual * 0.1f) << framesPerSecond;
     }
 }
 

@@ -193,7 +193,7 @@ protected:
         return true;
     }
     /// Does the deed; false if one of its names didn't show.
-    bool does(const Way& deed, std::mt19937& random) {
+    bool perform(const Way& deed, std::mt19937& random) {
         constexpr int kLongestFight = 90;
         go(deed.open);
         bool mayWait = false;
@@ -217,11 +217,11 @@ protected:
             return !find("mbtn_*|zoneico_world.png").empty();
         })) << "the road leads nowhere";
         if (HasFailure()) return;
-        does({{"礼物", "巡逻"}, LoadingNoticeData::create}, random);
+        perform({{"礼物", "巡逻"}, LoadingNoticeData::create}, random);
         go(LoadingMissionData::create);
     }
 
-    static void note(Sights& sights, bool isHub = false) {
+    static void addSights(Sights& sights, bool isHub = false) {
         // Texts that change with the time: clocks and countdowns, stamina and energy.
         static const std::regex time("[0-9]+:[0-9]+(:[0-9]+)?|([0-9]+(天|小时|分|秒))+|[0-9]+ ?/ ?120?$");
         const auto& news = RZ::announcements().bulletins;
@@ -251,23 +251,23 @@ protected:
             go(way.open);
             for (const std::string& tap : way.taps) tapAny(tap, any);
             run(30);
-            note(seen[name], name == "hub");
+            addSights(seen[name], name == "hub");
             // Scrolls down to the lower rows of a list.
             if (name == "hub" || name == "road" || name.ends_with("team") || name.ends_with("world")) continue;
             for (int drags = 0; drags < 2; ++drags) {
                 play("drag 47% 20% 47% 42% 0.2\nwait 0.7");
-                note(seen[name]);
+                addSights(seen[name]);
             }
         }
         for (const auto& card : std::vector(RZ::player().cardUserDatas)) {
             openAlone(LoadingCardData::create(card, kCardViewOwn));
-            note(seen["card " + card->guid]);
+            addSights(seen["card " + card->guid]);
             openAlone(LoadingRetinueLayerData::create(card));
-            note(seen["servants of " + card->guid]);
+            addSights(seen["servants of " + card->guid]);
         }
         return seen;
     }
-    void comesBack() {
+    void logInAgain() {
         play("logout\nuntil \"请选择服务器\"");
         ASSERT_TRUE(enters());
         settle();
@@ -296,13 +296,13 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
             fresh.session = player.session;
             player = fresh;
         });
-        comesBack();
+        logInAgain();
         // Some servers send the messages of an answer in reverse order.
         server().choose(practice::kAllAnswers, random() % 2 ? practice::reversed() : practice::Choice());
 
         std::vector<Way> deeds = kDeeds;
         std::ranges::shuffle(deeds, random);
-        const auto done = std::ranges::count_if(deeds, [&](const Way& each) { return does(each, random); });
+        const auto done = std::ranges::count_if(deeds, [&](const Way& each) { return perform(each, random); });
         EXPECT_GT(done, std::ssize(deeds) / 2) << "most of them don't do what they should";
         catchUp(random);
         if (HasFailure()) return;
@@ -318,7 +318,7 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
             for (practice::BossVisit* visit : {&world.boss, &world.lastBoss}) visit->fighters.clear();
         });
         const auto before = lookEverywhere();
-        comesBack();
+        logInAgain();
         auto after = lookEverywhere();
         EXPECT_EQ(before.size(), after.size());
         for (const auto& [page, sights] : before) EXPECT_EQ(differences(sights, after[page]), "") << page;
@@ -376,7 +376,7 @@ TEST_F(DeedsTest, AFingerPressesOnlyWhatLiesOnTop) {
     lookAt("hours of a loot", {{"远征", "掠夺", "3小时"}});
     const std::vector<std::string> toStage{"zoneico_world.png", "p21000002.png", "石像广场"};
     lookAt("list of stages", {{toStage[0], toStage[1], toStage[2], toStage[2]}, LoadingAreaData::create});
-    does({{toStage[0], toStage[1], toStage[2], "确定", "出战"}, LoadingAreaData::create}, any);
+    perform({{toStage[0], toStage[1], toStage[2], "确定", "出战"}, LoadingAreaData::create}, any);
     for (const char* menu : {"menu_menu.png", "menu_fight.png", "menu_activity.png"}) lookAt(menu, {{menu}, openRoad});
 }
 

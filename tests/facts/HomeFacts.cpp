@@ -17,8 +17,8 @@ void tellLetters(Player& player) {
     };
 }
 
-/// One of the hub's tools leads to its own page.
-Fact tool(const char* name, const std::string& picture, const std::string& title) {
+/// An entry of the hub's menu leads to its own page.
+Fact menuEntry(const char* name, const std::string& picture, const std::string& title) {
     return {.name = name, .script = "tap \"menu_other.png\"\nwait 1\ntap \"" + picture + "\"", .shows = {title}};
 }
 
@@ -92,13 +92,13 @@ const Fact kFacts[] = {
              const auto& settings = engine::Settings::shared();
              return settings.getFloat("EffectVolume", 1) < 1 && settings.getFloat("BackgroundVolume", 1) == 1;
          }},
-    tool("MenuEntryForTheBag", "menuico_item.png", "背包"),
-    tool("MenuEntryForTeams", "menuico_team.png", "队伍"),
-    tool("MenuEntryForSellingCards", "menuico_cancel.png", "解约"),
-    tool("MenuEntryForTheGallery", "menuico_pic.png", "图鉴"),
-    tool("MenuEntryForGiftCodes", "menuico_gift.png", "兑换奖励"),
-    tool("MenuEntryForHelp", "menuico_help.png", "帮助"),
-    tool("MenuEntryForSettings", "menuico_set.png", "设置"),
+    menuEntry("MenuEntryForTheBag", "menuico_item.png", "背包"),
+    menuEntry("MenuEntryForTeams", "menuico_team.png", "队伍"),
+    menuEntry("MenuEntryForSellingCards", "menuico_cancel.png", "解约"),
+    menuEntry("MenuEntryForTheGallery", "menuico_pic.png", "图鉴"),
+    menuEntry("MenuEntryForGiftCodes", "menuico_gift.png", "兑换奖励"),
+    menuEntry("MenuEntryForHelp", "menuico_help.png", "帮助"),
+    menuEntry("MenuEntryForSettings", "menuico_set.png", "设置"),
 };
 
 INSTANTIATE_TEST_SUITE_P(Home, Facts, testing::ValuesIn(kFacts), nameOfFact);

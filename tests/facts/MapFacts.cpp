@@ -21,7 +21,7 @@ LoadingData* openRoad() {
 }
 
 /// An entry of the road's menus leads to its own page.
-Fact way(const char* name, const std::string& menu, const std::string& entry, const std::string& title) {
+Fact menuEntry(const char* name, const std::string& menu, const std::string& entry, const std::string& title) {
     return {.name = name,
             .told = [](Player& player) { player.journey = practice::Journey{.stage = 22010101}; },
             .page = openRoad,
@@ -68,13 +68,13 @@ const Fact kFacts[] = {
      .page = openRoad,
      .script = "server send player 11322 int32:30016201 int16:5",
      .shows = {"fico_bag2.png|5|fico_bag1.png|2", "fico_tili.png|71/120|fico_jinli.png|7/12", "x3"}},
-    way("WayToTheShop", "menu_menu.png", "menuico_market.png", "商店"),
-    way("WayToTheBag", "menu_menu.png", "menuico_item1.png", "背包"),
-    way("WayToTheArena", "menu_fight.png", "menuico_top.png", "竞技场"),
-    way("WayToPatrols", "menu_fight.png", "menuico_patrol.png", "今日还可巡逻5次"),
-    way("WayToAwardsForWins", "menu_fight.png", "menuico_activity.png", "2连胜"),
-    way("WayToEvents", "menu_activity.png", "menuico_activity.png", "活动"),
-    way("WayToTheMail", "menu_activity.png", "menuico_sns.png", "信箱"),
+    menuEntry("WayToTheShop", "menu_menu.png", "menuico_market.png", "商店"),
+    menuEntry("WayToTheBag", "menu_menu.png", "menuico_item1.png", "背包"),
+    menuEntry("WayToTheArena", "menu_fight.png", "menuico_top.png", "竞技场"),
+    menuEntry("WayToPatrols", "menu_fight.png", "menuico_patrol.png", "今日还可巡逻5次"),
+    menuEntry("WayToAwardsForWins", "menu_fight.png", "menuico_activity.png", "2连胜"),
+    menuEntry("WayToEvents", "menu_activity.png", "menuico_activity.png", "活动"),
+    menuEntry("WayToTheMail", "menu_activity.png", "menuico_sns.png", "信箱"),
 };
 
 INSTANTIATE_TEST_SUITE_P(Map, Facts, testing::ValuesIn(kFacts), nameOfFact);

@@ -59,7 +59,7 @@ protected:
         step();
         director.touchDispatcher().touchEnded(0, at);
     }
-    static bool isGivenUp() {
+    static bool showsNoAnswer() {
         return host::findLabel([](const std::string& label) { return label.find("没有回音") != label.npos; })
             .has_value();
     }
@@ -100,7 +100,7 @@ protected:
         const auto script = receive(battle);
         RZ::deliver(*script);
         step();
-        EXPECT_EQ(isGivenUp(), script->isDamaged());
+        EXPECT_EQ(showsNoAnswer(), script->isDamaged());
         RZ::CapturableCardsResponse left;
         for (const auto& each : battle.fighters) {
             if (each.team == 2 && below(3) == 0)

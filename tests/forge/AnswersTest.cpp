@@ -60,13 +60,13 @@ protected:
         if (GetParam().mode == kCardMakeEmpower) tapGem(0);
     }
     void begin() {
-        if (GetParam().mode == kCardMakeCompound) return join();
+        if (GetParam().mode == kCardMakeCompound) return joinFragments();
         confirm();
         agree();
     }
     /// Tries to order the same work again, which must do nothing until the first has ended.
     void orderAgain() {
-        if (GetParam().mode == kCardMakeCompound) join();
+        if (GetParam().mode == kCardMakeCompound) joinFragments();
         // Without a card, the page for gems has no such button.
         if (GetParam().mode != kCardMakeCompound && shows("确定")) confirm();
         EXPECT_FALSE(shows("是")) << "it is ordered twice";
@@ -198,7 +198,7 @@ TEST_F(ForgeTest, TheResultShowsAlsoAfterThePlayerHasLeft) {
     };
     enter(kCardMakeCompound);
     server().misbehave("ItemFragments", Fault::Slow, std::chrono::seconds(8));
-    join();
+    joinFragments();
     leave("ItemFragments");
 
     enter(kCardMakeReincarnate);

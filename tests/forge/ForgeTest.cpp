@@ -104,7 +104,7 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
 
     enter(kCardMakeCompound);
     const std::size_t beforeCompound = cards();
-    join();
+    joinFragments();
     ASSERT_TRUE(comes([&] { return cards() == beforeCompound + 1; }));
     film("compound");
     ASSERT_TRUE(comes([] { return shows("忘了会几招"); }));
@@ -176,7 +176,7 @@ TEST_F(ForgeTest, ANewCardMovesNeitherTheListNorTheChoice) {
     run(35);
     const auto isChosen = [](const RZCardBoxSprite& box) { return box.getIsMain(); };
     EXPECT_FALSE(findNode<RZCardBoxSprite>(*engine::Director::shared().getRunningScene(), isChosen));
-    EXPECT_NEAR(hiddenOfList(), before, 1);
+    EXPECT_NEAR(scrolledHeight(), before, 1);
 }
 
 TEST_F(ForgeTest, AddingGemsDoesntScrollTheList) {
@@ -190,7 +190,7 @@ TEST_F(ForgeTest, AddingGemsDoesntScrollTheList) {
     ASSERT_TRUE(comes("战力"));
     EXPECT_TRUE(comes([] { return findNode<GridList>()->isVisible(); }));
     run(30);
-    EXPECT_NEAR(hiddenOfList(), before, 1);
+    EXPECT_NEAR(scrolledHeight(), before, 1);
 }
 
 TEST_F(ForgeTest, ATouchOfThePalmDoesntBlockTheBarOfModes) {
@@ -384,7 +384,7 @@ TEST_F(ForgeTest, FragmentsAreOnlyJoinedWhenThereAreEnough) {
         fragment->count = std::min(fragment->count, fragment->getCfgdata()->getShardNum() - 1);
     }
     run(2);
-    join();
+    joinFragments();
     run(120);
     EXPECT_EQ(cards(), before);
     onServer([&](const practice::Player& player) { EXPECT_EQ(player.cards.size(), before); });

@@ -33,9 +33,9 @@ protected:
     float scrollList() {
         const engine::Point middle = middleOf(*findNode<GridList>());
         play("drag " + place(middle) + " " + place(middle + engine::Point{0, 150}) + " 0.5\nwait 1");
-        return hiddenOfList();
+        return scrolledHeight();
     }
-    static float hiddenOfList() {
+    static float scrolledHeight() {
         const auto& list = *findNode<GridList>();
         return list.getContentOffset().y - list.minContainerOffset().y;
     }
@@ -47,7 +47,7 @@ protected:
         tapAt(middleOf(*findNode<RZGemSprite>(*engine::Director::shared().getRunningScene(), isIt)));
     }
     /// Joins the first fragments of the list.
-    void join() {
+    void joinFragments() {
         const auto isIt = [](const engine::Label& label) { return label.getString() == getLanguageText(501331); };
         tapAt(middleOf(*findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt)));
     }

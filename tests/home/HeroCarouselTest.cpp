@@ -25,7 +25,7 @@ protected:
         return heroes;
     }
     /// Where a card is, or -1 while it is hidden.
-    static float place(const HeroCarousel* heroes, std::size_t card) {
+    static float positionOf(const HeroCarousel* heroes, std::size_t card) {
         const auto& picture = heroes->getChildren()[card];
         return picture->isVisible() ? picture->getPositionX() : -1;
     }
@@ -37,16 +37,16 @@ protected:
 TEST_F(HeroCarouselTest, ShowsOneCardOfEachKindInTurn) {
     const auto* heroes = show({12010001, 12010001, 12010002});
     ASSERT_EQ(heroes->getChildrenCount(), 2);
-    const std::size_t first = place(heroes, 0) == 0 ? 0 : 1;
+    const std::size_t first = positionOf(heroes, 0) == 0 ? 0 : 1;
     stage.run(5 * 60 + 5);
-    EXPECT_EQ(place(heroes, first), -1);
-    EXPECT_EQ(place(heroes, 1 - first), 0);
+    EXPECT_EQ(positionOf(heroes, first), -1);
+    EXPECT_EQ(positionOf(heroes, 1 - first), 0);
 }
 
 TEST_F(HeroCarouselTest, LeavesASingleCardInItsPlace) {
     const auto* heroes = show({12010001});
     stage.run(10 * 60);
-    EXPECT_EQ(place(heroes, 0), 0);
+    EXPECT_EQ(positionOf(heroes, 0), 0);
 }
 
 TEST_F(HeroCarouselTest, OpensACardOnceWhileAFingerRestsOnIt) {
@@ -81,22 +81,22 @@ TEST_F(HeroCarouselTest, ATouchAtTheEdgeOpensNoCard) {
 TEST_F(HeroCarouselTest, DoesntTurnWhileACardIsHeld) {
     const std::vector kinds{12010001, 12010002};
     auto* heroes = show(kinds);
-    const std::size_t shown = place(heroes, 0) == 0 ? 0 : 1;
+    const std::size_t shown = positionOf(heroes, 0) == 0 ? 0 : 1;
     // In half a second, the next card would come.
     stage.run(210);
     engine::Touch touch(0, {320, 480});
     ASSERT_TRUE(heroes->onTouchBegan(touch));
     stage.run(60);
     EXPECT_EQ(heldKind, kinds[shown]);
-    EXPECT_EQ(place(heroes, shown), 0);
+    EXPECT_EQ(positionOf(heroes, shown), 0);
 }
 
 TEST_F(HeroCarouselTest, OpensTheCardUnderTheFingerAlsoWhileTheySlide) {
     const std::vector kinds{12010001, 12010002};
     auto* heroes = show(kinds);
-    const std::size_t leaving = place(heroes, 0) == 0 ? 0 : 1;
+    const std::size_t leaving = positionOf(heroes, 0) == 0 ? 0 : 1;
     stage.run(250);
-    ASSERT_GT(place(heroes, leaving), 0);
+    ASSERT_GT(positionOf(heroes, leaving), 0);
     const engine::Node& card = *heroes->getChildren()[leaving];
     engine::Touch touch(0, card.convertToWorldSpace({10, 10}));
     ASSERT_TRUE(heroes->onTouchBegan(touch));

@@ -24,7 +24,7 @@ protected:
 
     int below(int limit) { return static_cast<int>((*random)() % static_cast<unsigned>(limit)); }
     /// A random point. Two times out of three, it is the middle of a button.
-    engine::Point anywhere() {
+    engine::Point randomPoint() {
         std::vector<engine::Point> buttons;
         findButtons(*engine::Director::shared().getRunningScene(), buttons);
         if (!buttons.empty() && below(3))
@@ -34,7 +34,7 @@ protected:
     void touch() {
         auto& touches = engine::Director::shared().touchDispatcher();
         const int finger = below(8) ? 0 : 1;
-        engine::Point at = anywhere();
+        engine::Point at = randomPoint();
         touches.touchBegan(finger, at);
         run(below(3));
         for (int moves = below(3) ? 0 : 1 + below(5); moves > 0; --moves) {

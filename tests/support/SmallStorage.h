@@ -16,13 +16,13 @@
 class SmallStorage {
 public:
     SmallStorage(std::filesystem::path folder, std::uintmax_t room) : folder_(std::move(folder)), size_(used() + room) {
-        only() = this;
+        current() = this;
     }
-    ~SmallStorage() { only() = nullptr; }
+    ~SmallStorage() { current() = nullptr; }
     SmallStorage(const SmallStorage&) = delete;
     SmallStorage& operator=(const SmallStorage&) = delete;
 
-    static std::atomic<const SmallStorage*>& only() {
+    static std::atomic<const SmallStorage*>& current() {
         static std::atomic<const SmallStorage*> instance;
         return instance;
     }
@@ -31,7 +31,7 @@ public:
         const auto path = std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(file), isNoFile);
         return path.string().starts_with(folder_.string());
     }
-    std::uintmax_t left() const { return size_ - std::min(size_, used()); }
+    std::uintmax_t bytesLeft() const { return size_ - std::min(size_, used()); }
 
 private:
     std::uintmax_t used() const {
@@ -50,9 +50,9 @@ private:
 
 /// Replaces the system's function in the whole program.
 extern "C" ssize_t write(int file, const void* bytes, std::size_t size) {
-    const SmallStorage* storage = SmallStorage::only();
+    const SmallStorage* storage = SmallStorage::current();
     if (size > 0 && storage && storage->holds(file)) {
-        size = std::min<std::size_t>(size, storage->left());
+        size = std::min<std::size_t>(size, storage->bytesLeft());
         if (size == 0) {
             errno = ENOSPC;
             return -1;
