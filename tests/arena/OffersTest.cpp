@@ -182,7 +182,7 @@ TEST_F(Offers, ThePopupForChallengesClosesWhenTheyAreRenewed) {
     server().act("player", practice::sendRanking);
     run(60);
     EXPECT_TRUE(shows("购买骑士令"));
-    // At midnight.
+    // At midnight, the server renews the challenges.
     server().act("player", [](Session& to) {
         practice::renewChallenges(to);
         practice::sendRanking(to);

@@ -44,7 +44,7 @@ struct Award {
     bool refusalClosesPage = false;
     bool showsAnywhere = false;  ///< whether he also learns the result when he has left the page
     const char* refused = kNoAnswer;
-    const char* silence = kNoAnswer;    ///< what he reads when nothing comes back
+    const char* silence = kNoAnswer;    ///< what he reads when no answer comes
     const char* again = kTakenAlready;  ///< what he reads when he then tries again; empty where he can't
 };
 
@@ -348,7 +348,7 @@ TEST_F(LostAwardAnswers, GollumAwardsShowOnce) {
         });
         return !first.empty();
     }));
-    run(150);  // until it has faded
+    run(150);  // until the awards have faded
     for (int i = 0; i < 200; ++i) {
         stage.frame();
         ASSERT_EQ(countLabels(first), 0) << "once more";

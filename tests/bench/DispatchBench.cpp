@@ -59,7 +59,7 @@ static void roleToScreens(benchmark::State& state) {
         state.PauseTiming();
         const std::size_t cards = screens.back().cards + kCards;
         peer.send(frame);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // until it waits in the queue
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // until the frame has reached the queue
         state.ResumeTiming();
         while (screens.back().cards < cards) RZ::dispatchServerResponses();
     }

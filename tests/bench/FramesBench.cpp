@@ -84,7 +84,7 @@ public:
         engine::setLogSink({});
     }
 
-    /// The longest first.
+    /// The longest frames, beginning with the longest.
     std::vector<Frame> longest(std::size_t count) {
         std::ranges::sort(frames_, std::greater(), &Frame::length);
         frames_.resize(std::min(frames_.size(), count));

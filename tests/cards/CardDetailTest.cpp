@@ -35,7 +35,7 @@ protected:
 
 constexpr int kElf = 12011003, kPaladin = 12011017, kWolf = 12012002;
 
-/// The first label with the text, wherever it is.
+/// Finds the first label that contains the text, whether it is visible or not.
 engine::Label* labelOf(engine::Node* node, const std::string& text) {
     auto* label = dynamic_cast<engine::Label*>(node);
     if (label && label->getString().find(text) != text.npos) return label;

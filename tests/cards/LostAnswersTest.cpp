@@ -80,7 +80,7 @@ TEST_F(LostCardAnswers, AreReportedAndNothingIsPaidTwice) {
         {"ServantOpenPosition", [&] { openServants(); },
          [&] {
              press("提升席位");
-             // He looks at another place, and comes back.
+             // Selects another servant's place, and then this one again.
              play("tap \"ico_sborder3_bg.png\" 2\ntap \"ico_sborder3_bg.png\" 1");
          },
          "选择随从",

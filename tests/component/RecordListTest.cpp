@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-/// A list with room for three of its records' rows.
+/// A list that shows three rows at once.
 class RecordListTest : public ComponentTest {
 protected:
     static constexpr float kRow = 100;

@@ -249,7 +249,7 @@ TEST_F(ControlTest, SliderFollowsTheFingerWithinItsLimits) {
     EXPECT_EQ(slider->getValue(), 2);
 
     int changes = 0;
-    // Like a count picker, which wants whole numbers.
+    // The callback sets a whole number, as that of a count picker does.
     slider->addTarget(
         [&](Control*, ControlEvent) {
             ++changes;

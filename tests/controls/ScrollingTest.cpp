@@ -10,7 +10,7 @@ namespace {
 
 class ScrollViewTest : public StageTest {
 protected:
-    /// 200 x 300 at (100, 100), on a container 1000 high that shows its top.
+    /// A view of 200 x 300 at (100, 100). Its container is 1000 high, and the view shows its top.
     ScrollViewTest() {
         view = ScrollView::create({200, 300});
         view->setDirection(ScrollDirection::Vertical);

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// A column of each kind, as a row class would read it.
+/// A row class with a column of each type, and with one that the table doesn't list.
 class ConvertingRow : public TableRow<ConvertingRow> {
 public:
     COLUMN(int, Whole)

@@ -229,7 +229,7 @@ protected:
         const engine::Rect ring =
             heroes ? engine::boundsOf({{}, heroes->getContentSize()}, heroes->toWorld()) : engine::Rect();
         for (const host::Sight& each : host::lookAround()) {
-            // The hub's ring of heroes turns by itself, and the news take turns.
+            // The hub's ring of heroes turns by itself, and one news follows the other.
             const bool isOnRing =
                 each.centre.x < ring.maxX() && each.centre.y > ring.minY() && each.centre.y < ring.maxY();
             const bool isNews = std::ranges::count(news, each.name, [](const auto& one) { return one->description; });

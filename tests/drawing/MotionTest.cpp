@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// Steps an action as the engine does: first with no time gone.
+/// Steps an action as the engine does: the first step takes no time.
 void play(FiniteAction* action, Node* target, float seconds) {
     action->startWithTarget(target);
     action->step(0);

@@ -57,7 +57,7 @@ TEST(Label, HasItsSizeAtOnceAndInWindowPoints) {
     Director::shared().setContentScaleFactor(1);
 }
 
-/// The part of the window that a node colours: left, bottom, right, top.
+/// The smallest rectangle around everything that a node draws in the window.
 Rect inkOf(Node* node, Size window) {
     Canvas canvas(window);
     canvas.show(node);

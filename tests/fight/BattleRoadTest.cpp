@@ -8,7 +8,7 @@
 
 namespace {
 
-/// A player in the game, whose server has battles for him.
+/// A player in the game, to whom the server sends battles.
 class BattleRoad : public PracticeTest, public RZ::RZMessageDelegate {
 protected:
     BattleRoad() {

@@ -9,14 +9,14 @@
 #include <memory>
 #include <string>
 
-/// The page of the battle that shows; null for none.
+/// The page of the battle that is on the screen; null for none.
 inline RZBaseScene* battlePage() {
     constexpr int kBattle = 608, kPage = 100;
     const engine::Scene* scene = engine::Director::shared().getRunningScene();
     return scene->getTag() == kBattle ? dynamic_cast<RZBaseScene*>(scene->getChildByTag(kPage)) : nullptr;
 }
 
-/// Fights of the practice server, as the game gets them.
+/// Makes fights as the practice server does, and reads their messages as the game does.
 class Battles {
 public:
     practice::Player& player() { return *world.findPlayer(practice::World::readyAccount); }

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The player changes who fights before it begins.
+/// The player replaces a fighter before the fight begins.
 class FighterSwap : public PlayerTest {
 protected:
     static std::shared_ptr<practice::Battle> battle() {

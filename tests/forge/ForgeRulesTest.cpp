@@ -110,7 +110,7 @@ TEST_F(Forge, PricesAndGainsMatchTheServers) {
     EXPECT_EQ(getNextRankCard(*evolved->getCfgdata()), nullptr);
     // Ids are compared as texts, where 10 comes before 7.
     EXPECT_EQ(getNextRankCard(*legend->getCfgdata())->getFID(), 10);
-    // 30 % of a full card, 10 % of any other, and what the next rank has more.
+    // The gain is 30 % of a full card's values, or 10 % of another's, and what the next rank adds.
     EXPECT_EQ(getEvolveGain(nullptr, full)[0], 30);
     EXPECT_EQ(getEvolveGain(nullptr, low)[0], 10);
     EXPECT_EQ(getEvolveGain(full, full), (std::array{30 + 604 - 403, 23, 23, 23, 23, 150}));
