@@ -18,7 +18,7 @@ for game in 1 2 3; do
 done
 for game in "${games[@]}"; do wait "$game" || exit 1; done
 
-# A build folder that came here with a copy of the project is set up anew, and only then.
+# A build folder that was copied here with the project is configured afresh; one that was made here isn't.
 cmake() { echo "$*" >>"$folder/calls"; }
 for place in "$PWD" /elsewhere; do
     echo "CMAKE_HOME_DIRECTORY:INTERNAL=$place" >"$folder/CMakeCache.txt"

@@ -13,7 +13,7 @@ using engine::Director;
 
 namespace {
 
-/// A player with a mouse and a keyboard.
+/// Tests the desktop host with mouse and keyboard events.
 class DeskTest : public testing::Test {
 protected:
     DeskTest() {
@@ -48,7 +48,7 @@ TEST_F(DeskTest, PastesACode) {
     EXPECT_EQ(box->getText(), "LAMPLIGHT");
 }
 
-/// The window was away with the button held.
+/// As when the button was pressed before the window went to the background: SDL then reports only the release.
 TEST_F(DeskTest, ClicksAlsoWhereThePressIsNotTold) {
     auto* button = place(engine::createObject<Control>());
     button->setContentSize({100, 100});

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-/// The host's own, by the name of one of the game's.
+/// A host's own function with the same name as one of the game's. The game must not call it.
 std::int64_t getTimeMillis() {
     return 0;
 }

@@ -59,7 +59,7 @@ TEST(Start, AsksTheHostStepByStepAndHandsOverOnce) {
     HostBridge::shared().setHandler({});
 }
 
-/// A sign-in page: a caption over an edit box, and the same caption again where nobody sees it.
+/// A sign-in page: a caption over an edit box, and the same caption again, invisible.
 class ScriptTest : public testing::Test {
 protected:
     ScriptTest() {
@@ -113,7 +113,7 @@ TEST_F(ScriptTest, LeadsAFingerAcross) {
     host::play(stage, "release");
     EXPECT_EQ(finger->ended, (engine::Point{30, 40}));
 
-    // A thumb rolls, and its palm is a finger of its own.
+    // After `hand`, a tapping finger moves a little, as a thumb does.
     finger->moves = 0;
     host::play(stage, "frames 30\nhand\ntap 200 300\nwait 1");
     EXPECT_GT(finger->moves, 0);

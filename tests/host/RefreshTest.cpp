@@ -14,7 +14,7 @@
 
 namespace {
 
-/// Looks at the player to its last breath.
+/// Notes in its destructor whether the player's data still exist.
 class Page : public engine::Layer {
 public:
     static Page* create(std::string& seen) {
@@ -36,7 +36,7 @@ TEST_F(RefreshTest, LeavesThePlayerBehindOnceHisPagesAreGone) {
         std::thread host([] { Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr); });
         host.join();
     };
-    // A lost line is heard of between two frames.
+    // The game starts over in the same way when it has lost the connection.
     const std::function<void()> loseLine = [&] {
         startOver([&] {
             seen += "start ";

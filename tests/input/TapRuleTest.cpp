@@ -14,7 +14,7 @@ public:
     std::string cost;
 };
 
-/// Things that can be pressed come and go where somebody taps.
+/// Adds and removes buttons at the place that is being tapped.
 class TapRuleTest : public StageTest {
 protected:
     Thing* add(const std::string& cost, Point at = kThere) {
@@ -27,7 +27,7 @@ protected:
         return thing;
     }
     void seconds(float time) { frames(static_cast<int>(time * 60 + 0.5f)); }
-    /// Whether it has pressed something.
+    /// Waits, then taps. Returns whether that has pressed a button.
     bool tapAfter(float pause, Point at = kThere) {
         seconds(pause);
         const int before = presses;
@@ -97,7 +97,7 @@ TEST_F(TapRuleTest, EachStepThatCanBeTakenBackCounts) {
 TEST_F(TapRuleTest, WhatCostsSomethingMustBeSeen) {
     const struct {
         const char* what;
-        float tapsBefore[4];  // the pauses between them; the first one opens it
+        float tapsBefore[4];  // seconds before each further tap; the first tap was on the opener
         float comesAfter, thenTaps;
         bool isMeant;
     } cases[] = {
@@ -150,7 +150,7 @@ TEST_F(TapRuleTest, WhoeverTapsOnGetsThroughInTheEnd) {
     tapAfter(0.35f);
     add(kPaid);
     int lost = 0;
-    // A thumb that taps on wanders.
+    // The taps land left and right of the middle in turn.
     while (!tapAfter(0.35f, kThere + Point{lost % 2 ? 40.0f : -40.0f, 0})) ASSERT_LT(++lost, 10);
     EXPECT_GE(lost, 5);
 }
@@ -200,8 +200,8 @@ TEST_F(TapRuleTest, WhoeverBuysTheSameAgainHasSeenIt) {
         offer->setEnabled(false);
         seconds(0.1f);
         offer->removeFromParent();
-        if (purchases % 2) seconds(0.1f);  // as a popup that asks for each purchase
-        offer = add(kPaid);                // as a list does when something else in it has changed
+        if (purchases % 2) seconds(0.1f);  // as after a popup that confirms each purchase
+        offer = add(kPaid);                // as in a list that is built anew after each change
     }
     offer->cost = "a dearer fight";
     EXPECT_FALSE(tapAfter(0.2f));

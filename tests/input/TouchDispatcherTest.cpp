@@ -4,7 +4,7 @@ using namespace engine;
 
 namespace {
 
-/// Tells which touches reach it, by its tag.
+/// Notes its tag in the story for each touch that reaches it, with b, m or e for began, moved and ended.
 class Receiver : public Layer {
 public:
     static Receiver* create(int tag, int priority, std::string& story) {
@@ -94,7 +94,7 @@ TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
     EXPECT_EQ(press(), "4b ");
     EXPECT_FALSE(touches.takesTap({5, 5})) << "what lay below would take the second half of a double tap";
 
-    // A finger whose end was lost starts anew.
+    // A finger whose release was never reported can press again.
     add(5, 0);
     story.clear();
     touches.touchBegan(1, {});
@@ -118,7 +118,7 @@ TEST_F(TouchTest, ANewSceneTakesTouchesOnceItStands) {
         add(2, 0);
         touches.touchMoved(0, {6, 6});
         touches.touchEnded(0, {6, 6});
-        director.mainLoop(5);  // what building the scene took
+        director.mainLoop(5);  // the first frame after building a scene may take long
         EXPECT_EQ(press(), fades ? "" : "2b 2m 2e ");
         frames(fades ? 15 : 0);
         EXPECT_EQ(press(), "2b 2m 2e ");
@@ -147,7 +147,7 @@ TEST_F(TouchTest, APopupCoversWhatLiesBelow) {
     EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "it is drawn below";
     scene().reorderChild(popup, 1);
 
-    // Who had its chance and let the touch pass covers nobody.
+    // A layer that was offered the touch and declined it covers nothing.
     popup->claims = false;
     bool covered = true;
     page->onBegan = [&] { covered = touches.isCovered(button, {5, 5}); };

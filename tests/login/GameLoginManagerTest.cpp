@@ -13,7 +13,7 @@
 
 namespace {
 
-/// The account service: answers everything with `answer`, and remembers what it was asked.
+/// The account service: answers every request with `answer`, and keeps the last request.
 class AccountService : public testing::Test {
 protected:
     AccountService() {
@@ -105,7 +105,7 @@ TEST_F(AccountService, ServerListIsReplacedWithTheBestFirst) {
     EXPECT_TRUE(manager->serviceLists.empty());
 }
 
-/// A receipt counts as delivered, and is forgotten, only when this completes.
+/// Sends a receipt to the account service. It counts as delivered, and is forgotten, only when `completed` runs.
 auto delivery(RZ::RZGameLoginManager& manager, const std::string& receipt) {
     return [&manager, receipt](auto completed, auto failed) {
         manager.getBuyItemCall("order 1", receipt, [=](bool isDelivered) { isDelivered ? completed() : failed(); });
@@ -124,7 +124,7 @@ TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "failed");
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->registerAccountNumber("a", "b", done, failed); }),
                   "failed");
-        // Whatever the service says to a receipt, it has it. But a web page isn't the service.
+        // Any other answer of the service means that it has the receipt. A web page comes from somebody else.
         const bool isDelivered = code == 200 && text != "<html>";
         EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), isDelivered ? "completed" : "failed");
     }
@@ -173,7 +173,7 @@ TEST_F(AccountService, AWifiThatAnswersInItsPlaceTakesNoReceipt) {
     }
 }
 
-/// The platform may have switched to another account meanwhile.
+/// The platform may have switched to another account between two logins.
 TEST(Logins, OnlyTheNewestCounts) {
     httplib::Server server;
     server.Post("/login.do", [](const auto& in, auto& out) {

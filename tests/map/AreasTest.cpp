@@ -22,7 +22,7 @@ namespace {
 using practice::Fault;
 using practice::Player;
 
-/// A player at home, with all of his teams.
+/// A player at home opens the pages of the world, and those that send his teams out.
 class AreasTest : public MapTest {
 protected:
     using MapTest::open;
@@ -45,7 +45,7 @@ TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
     EXPECT_TRUE(reaches("第一灯塔"));
     EXPECT_FALSE(shows("城门里面"));
-    // The button below the bar leads back.
+    // The button below the bar leads back to his usual areas.
     play("tap \"zoneico_switch2.png\"");
     EXPECT_TRUE(reaches("石像广场"));
 }
@@ -67,7 +67,7 @@ TEST_F(AreasTest, StayAsTheyAreWhenTheServerLetsNobodyToTheOthers) {
     server().obey("clock 900");
 }
 
-/// Their places count from the page's corner, however large the world's picture is.
+/// Areas keep their distance from the page's corner, however large the world's picture is.
 TEST_F(AreasTest, LieWhereThePageHasThem) {
     const auto placeOf = [](const std::string& name) {
         return host::findLabel([&](const std::string& text) { return text == name; }).value_or(engine::Point{});
@@ -98,7 +98,7 @@ TEST_F(AreasTest, LeaveHimInTheShopUntilHeComesBack) {
     EXPECT_TRUE(reaches("第一灯塔"));
 }
 
-/// He has gone to the shop before the server said that he could set out.
+/// He opens the shop before the slow answer that lets him set out.
 TEST_F(AreasTest, LetHimThinkAgainBeforeAFight) {
     open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
     server().misbehave("CheckQueue", Fault::Slow);
@@ -109,7 +109,7 @@ TEST_F(AreasTest, LetHimThinkAgainBeforeAFight) {
     EXPECT_TRUE(shows("黑市"));
 }
 
-/// He was on a stage when he set out for those of an event.
+/// He leaves an unfinished stage for the event's areas.
 TEST_F(AreasTest, OfAnEventBeginWithoutTheStageBefore) {
     server().obey("clock 1930");
     enterMap(22010101);
@@ -150,7 +150,7 @@ TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
 
     RZZoneUserData* chosen = nullptr;
     openOver(LoadingZoneData::create([&](RZZoneUserData* world) { chosen = world; }));
-    // To the arena's page, which is locked.
+    // Turns to the arena, which is still locked.
     play("tap \"arrow_r.png\"\nwait 1\ntap \"无日竞技场\"\nwait 1");
     EXPECT_EQ(chosen, nullptr);
     // A swipe over a picture.
@@ -162,7 +162,7 @@ TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
     EXPECT_FALSE(shows("世界地图"));
 }
 
-/// He has no home to go to yet, which such pages otherwise lead to.
+/// For a new player, who has no hub yet to which these pages could return.
 TEST_F(AreasTest, AreComeBackToFromWhereTheirPagesLead) {
     RZ::player().mainSceneType = 2;
     open(LoadingAreaData::create(), "石像广场");
@@ -193,7 +193,7 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     ASSERT_TRUE(reaches("已自动招揽敌人"));
     EXPECT_EQ(RZ::player().cardUserDatas.size(), cards + 1);
     EXPECT_TRUE(shows("剩余时间"));
-    // Until it is over, the button does nothing.
+    // Until the sweep is over, the button that starts one does nothing.
     play("tap \"btn_close.png\"\nwait 1\ntap \"开始扫荡\"\nwait 1");
     EXPECT_FALSE(shows("扫荡完成"));
     RZ::player().sweepRemainTime = 2;
@@ -311,7 +311,7 @@ TEST_F(AreasTest, LetATeamLootForHours) {
     tap("3小时");
     run(5);
     tap("9小时");
-    // The answer comes long after the player has been told that they are on their way.
+    // The answer comes long after the page says that the team is on its way.
     server().misbehave("StartLoot", Fault::Slow);
     tap("开始掠夺");
     ASSERT_TRUE(reaches("召回掠夺队"));
@@ -322,7 +322,7 @@ TEST_F(AreasTest, LetATeamLootForHours) {
     run(60);
     EXPECT_TRUE(shows("9小时") && shows("召回掠夺队"));
 
-    // Whoever leaves and comes back finds them still away.
+    // After he has left the page and come back, the team is still out.
     open(LoadingAreaData::create(), "石像广场");
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "召回掠夺队");
     EXPECT_TRUE(shows("9小时"));
@@ -366,7 +366,7 @@ TEST_F(AreasTest, BringBackWhatATeamHasFound) {
         player.patrol = {2, inASecond};
     });
     const int letters = RZ::mail().getNewNoticeCount();
-    // The game counts faster than the server here, and has to ask again.
+    // The game's countdown ends before the server's, so it has to ask again.
     LoadingLayer::replaceScene(LoadingPrepareData::create(PrepareTypeEnum::Loot));
     EXPECT_TRUE(comes([&] { return RZ::mail().getNewNoticeCount() == letters + 1; }));
     EXPECT_TRUE(reaches("开始掠夺"));
@@ -404,7 +404,7 @@ TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
         for (const char* step : {request, view}) server().misbehave(step, Fault::Silent);
         tap(start);
         EXPECT_TRUE(comes("没有回音"));
-        // They did set out, as the page finds by itself.
+        // The server did send the team out, which the page finds out by itself.
         ASSERT_TRUE(reaches(recall));
         server().behave();
         open(LoadingAreaData::create(), "石像广场");
@@ -433,12 +433,12 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
     onServer([](practice::Player& player) { EXPECT_EQ(RZ::player().coin, player.stack(practice::item::coin).count); });
 }
 
-/// Taps in a hurry, on a line that says all twice.
+/// He taps twice quickly, and the server sends each answer twice.
 TEST_F(AreasTest, AreSweptOnceByAnImpatientPlayer) {
     openOver(LoadingSweepData::create(22010101));
     server().misbehave("StartRaids", Fault::Twice);
     const std::size_t cards = RZ::player().cardUserDatas.size();
-    play("tap \"prop_border.png\"");  // lets them go
+    play("tap \"prop_border.png\"");  // the choice to capture nobody
     run(5);
     shoot("map-sweep");
     for (int i = 0; i < 2; ++i) tap("开始扫荡");
@@ -467,7 +467,7 @@ TEST_F(AreasTest, KeepHisChoiceAfterASweepWithoutAnAnswer) {
 
 TEST_F(AreasTest, TellWhyATeamCantGo) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
-    tap("整队出发");  // nobody is in it
+    tap("整队出发");  // with an empty team
     EXPECT_TRUE(reaches("这支队伍里还没有人"));
     tap("确定");
     EXPECT_TRUE(reaches("整队出发"));
@@ -481,8 +481,8 @@ TEST_F(AreasTest, OfferTheTeamsThatAreAtHome) {
         ++choices;
         chosen = team;
     }));
-    tap("冒险队");  // which shows already
-    tap("掠夺队");  // which is out
+    tap("冒险队");  // the team that the page shows already
+    tap("掠夺队");  // a team that is out looting
     run(60);
     shoot("map-teams");
     EXPECT_EQ(choices, 0);

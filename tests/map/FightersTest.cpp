@@ -9,11 +9,11 @@
 
 namespace {
 
-/// The cards at the foot of the map.
+/// Tests the fighters' cards at the bottom of the map.
 class MapFightersTest : public MapTest {
 protected:
     MapFightersTest() {
-        // The lesson in changes is about the second place.
+        // The lesson in changing fighters needs a reserve in the second place.
         onServer([](practice::Player& player) {
             constexpr int kReserve = 12011001;
             player.mainTeam().substitutes[1] = std::ranges::find(player.cards, kReserve, &practice::Card::id)->guid;
@@ -50,7 +50,7 @@ protected:
 TEST_F(MapFightersTest, ComeAndGoAsThePlayerChooses) {
     const std::string first = card()->getData()->guid;
     changeFighters();
-    // Nothing is in the way now.
+    // The popup has closed, and nothing covers the map.
     EXPECT_FALSE(shows("上场"));
     EXPECT_FALSE(getControls().getIsShowLayer());
     ASSERT_TRUE(comes([&] { return card()->getData()->guid != first; }));
@@ -83,7 +83,7 @@ TEST_F(MapFightersTest, AreLedToOnlyWhileTheMainMissionGoesOn) {
     mission->status = 2;
     EXPECT_EQ(getControls().getFocus(), Focus::None);
 
-    // Its panel tells that, and goes when nothing comes after it.
+    // The mission panel shows the finished mission, and goes when no other mission follows.
     const auto asks = [&] { return shows(mission->getCfgdata()->getQuestTitle()); };
     getControls().refreshMissionPanel();
     run(2);
@@ -94,7 +94,7 @@ TEST_F(MapFightersTest, AreLedToOnlyWhileTheMainMissionGoesOn) {
     EXPECT_FALSE(asks());
 }
 
-/// The way goes on where he can't follow one.
+/// A lesson that he can't follow must not keep him from walking on.
 TEST_F(MapFightersTest, HoldHimOnlyForLessonsThatHeCanFollow) {
     using Focus = RZGameBattleMapCtrlLayer::Focus;
     constexpr int kLessonInMaps = 60060002, kLessonInChanges = 60060004;

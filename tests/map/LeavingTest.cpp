@@ -12,12 +12,12 @@ using practice::Fault;
 
 constexpr int kStage = 22010102;
 
-/// What becomes of a page that the player doesn't leave by himself, and of a road that he has left.
+/// Tests how the game leaves a page by itself, and what happens to a road that the player leaves for another page.
 class LeavingTest : public MapTest {
 protected:
     ~LeavingTest() override { server().obey("clock 900"); }
 
-    /// Goes from the road to the event whose worlds he can enter.
+    /// Opens the events' page over a map, while the towers are open: an event with areas of its own.
     void openEvents(bool isWalking = false) {
         enterMap(kStage);
         playOn(60);
@@ -29,7 +29,7 @@ protected:
         LoadingLayer::pushScene(LoadingActivityShowData::create());
         settle();
     }
-    /// Leaves the road for them.
+    /// Asks to enter the towers. The answer comes late, or as `fault` says.
     void setOut(Fault fault = Fault::Slow) {
         server().misbehave("SwitchGameZoneData", fault, std::chrono::seconds(4));
         play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.7");
@@ -79,7 +79,7 @@ TEST_F(LeavingTest, WaitsUntilHeHasReadWhatLiesOverThePage) {
     }
 }
 
-/// An update has drawn the road anew while he was at home.
+/// The player's saved place isn't on the stage's road any more, as after an update that has changed the map.
 TEST_F(LeavingTest, IsTheWayOutOfAStageThatHasLostHisPlace) {
     enterMap(kStage);
     playOn(60);
@@ -162,7 +162,7 @@ TEST_F(LeavingTest, LeadsOnFromTheRoadWhereverHeHasHeardThatItHasEnded) {
     server().behave();
 }
 
-/// The road lies below the page on which he chooses the event, and its timers stand still.
+/// The map lies below the events' page, so its timers are paused.
 TEST_F(LeavingTest, ForAnEventKeepsWhatTheRoadHadToTellAndToFight) {
     constexpr int kBagFull = 11168, kCleared = 11320, kResult = 11334;
     const practice::Fields clearedWithSoup =
@@ -216,7 +216,7 @@ TEST_F(LeavingTest, ForAnEventKeepsWhatTheRoadHadToTellAndToFight) {
     }
 }
 
-/// No other page opens the fight, and he would have paid for it.
+/// Only the map can start this fight: on another page he would pay for a rematch that never comes.
 TEST_F(LeavingTest, ForAnEventOffersARematchWhereItCanBeFought) {
     enterMap(kStage);
     playOn(60);
@@ -235,7 +235,7 @@ TEST_F(LeavingTest, ForAnEventOffersARematchWhereItCanBeFought) {
     server().behave();
 }
 
-/// He asks for home before the server has said what his last step has brought, and goes on asking.
+/// He asks to go home every second, while the answer to his last step is late or missing.
 TEST_F(LeavingTest, WaitsAtTheEndOfTheRoadForWhatTheStageBrings) {
     constexpr int kCleared = 11320;
     const practice::Fields clearedWithSoup =
@@ -296,7 +296,7 @@ TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHeHearsBefore) {
     server().behave();
 }
 
-/// They were written before the server heard of it.
+/// The server wrote these data before it heard that he gives up.
 TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHisDataSayThen) {
     enterMap(kStage);
     playOn(60);

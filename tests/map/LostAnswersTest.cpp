@@ -15,7 +15,7 @@ using practice::Fault;
 constexpr int kStage = 22010101;
 constexpr auto kNoAnswer = "没有回音", kLost = "lost";
 
-/// A map on which the server goes wrong at one step.
+/// A map whose server fails at one request.
 class LostAnswers : public MapTest {
 protected:
     LostAnswers() {
@@ -73,7 +73,7 @@ TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
     }
 }
 
-/// Whoever is in one stage can enter no other.
+/// While he is in one stage, he can enter no other.
 TEST_F(LostAnswers, GiveUpAStageWhoseMapIsDamaged) {
     files.write("data/iphone/tilemaps/birch1.tmx", "");
     askToEnter();
@@ -109,7 +109,8 @@ TEST_F(LostAnswers, AboutHisAwardsKeepNobodyOffHisFirstMap) {
     enterMap(kStage);
 }
 
-/// Only who enters it, or comes back to it, tells the server its road.
+/// The game sends the map's road only when he enters the stage or comes back to it. New player data on an open map must
+/// not make it enter again.
 TEST_F(LostAnswers, LeaveAMapOpenThatAnotherPageHasLostThemOn) {
     enterMap(kStage);
     int entries = 0;
@@ -132,7 +133,7 @@ TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
     for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "GutFinish",
                                 "StartToFight", "EndFight", "LeaveZoneScene"}) {
         SCOPED_TRACE(request);
-        // The whole road lies before him, with all that is on it.
+        // Lets him begin the stage anew, with everything that waits on its road.
         onServer([](practice::Player& player) { player.journey.reset(); });
         RZ::player().setIsAtWar(false);
         server().misbehave(request, Fault::Cut);
@@ -151,7 +152,7 @@ TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
     }
 }
 
-/// He throws the die before he hears that he has fallen back.
+/// He throws the die before the answer says that the lost fight has put him back.
 TEST_F(LostAnswers, DoNotThrowOutWhoWalksOnFromALostFight) {
     server().misbehave("EndFight", Fault::Slow);
     enterMap(kStage);
@@ -161,7 +162,7 @@ TEST_F(LostAnswers, DoNotThrowOutWhoWalksOnFromALostFight) {
     int rest = 0;
     ASSERT_TRUE(comes([&] {
         if (RZBaseLayer* open = popup()) open->doLeave(1);
-        // What he has met is told a moment after he has arrived.
+        // The server says only a moment after his arrival what waits there.
         const bool canWalk = map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving();
         rest = canWalk ? rest + 1 : 0;
         if (rest == 10) map()->readyToGoForward();
@@ -175,20 +176,20 @@ TEST_F(LostAnswers, DoNotThrowOutWhoWalksOnFromALostFight) {
     EXPECT_FALSE(shows(kLost));
 }
 
-// --- What he does there besides walking
+// --- What he does on the map besides walking
 
 struct Deed {
     const char* request;
-    const char* comesBy;  ///< what shows when it can be done; empty for at any time
+    const char* comesBy;  ///< the text that shows when it can be done; empty: at any time
     const char* script;
-    bool isOnFighter = false;  ///< begins with a touch on the first one at the foot of the map
+    bool isOnFighter = false;  ///< begins with a tap on the first fighter's card
 };
 constexpr Deed kSwap{"ChangeFightCardPosition", "", "wait 0.7\ntap \"上场\"", true};
 constexpr Deed kHeal{"UseItem", "", "tap \"menu_menu.png\"\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"使用\""};
 constexpr Deed kCapture{"CaptureCards", "离开", "wait 0.7\ntap \"使用\" 1"};
 constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
 
-/// The same map, where he has come to what he wants to do.
+/// Does one of these things on the map.
 class LostDeeds : public LostAnswers {
 protected:
     void perform(const Deed& deed) {
@@ -202,7 +203,7 @@ protected:
         if (deed.isOnFighter) tap(middleOf(*getControls().getFighters().getCardAt(1)));
         play(deed.script);
     }
-    /// As the server has it.
+    /// Whether the map shows the same fighters, with the same hit points, as the server has.
     static bool showsHisTeam() {
         bool isSo = true;
         onServer([&](practice::Player& player) {
@@ -310,7 +311,8 @@ TEST_F(LostDeeds, LeadToTheShopWhereThereIsNothingToHealWith) {
     EXPECT_TRUE(comes("今日还可购买"));
 }
 
-/// With the answer to his last step he loses the end of the stage, and the way back to its map.
+/// Without the answer to his last step, the game doesn't learn that he has finished the stage, and can't return to its
+/// map.
 TEST_F(LostAnswers, LeaveHimFreeToBeginAnewWithWhatHeHasWon) {
     constexpr int kLastOfArea = 22010403, kNextArea = 21010005;
     enterMap(kLastOfArea);
@@ -334,7 +336,7 @@ TEST_F(LostAnswers, LeaveHimFreeToBeginAnewWithWhatHeHasWon) {
     EXPECT_TRUE(map());
 }
 
-/// He has paid for it, and must not pay again.
+/// Entering has cost him stamina, which he must not pay again.
 TEST_F(LostAnswers, LeaveHimOnTheStageThatHeHasEntered) {
     server().misbehave("StartToPVE", Fault::Silent);
     askToEnter();

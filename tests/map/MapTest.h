@@ -14,7 +14,7 @@ class MapTest : public PlayerTest {
 protected:
     using PlayerTest::PlayerTest;
 
-    /// What a soup says of itself when he gets one. Its name also stands in hints, which may show at any time.
+    /// The soup's description, which shows when he gets one. The soup's name could also be part of a hint.
     static constexpr auto kSoupText = "趁热喝";
 
     /// Enters a stage, up to where the player stands on its road.
@@ -23,7 +23,7 @@ protected:
         ASSERT_TRUE(comes([] { return map() && map()->getRole(); }));
         run(3);
     }
-    /// Null while there is none.
+    /// Null while no map is open.
     static RZGameBattleMap* map() { return dynamic_cast<RZGameBattleMap*>(getNewsMap()); }
     static RZGameBattleMapCtrlLayer& getControls() {
         for (const auto& child : map()->getChildren()) {
@@ -45,7 +45,7 @@ protected:
         if (auto* scene = LoadingLayer::getTopScene()) search(search, *scene);
         return found;
     }
-    /// Plays on as somebody who closes whatever opens, until the map has been free for so many frames.
+    /// Plays on and closes each popup, until nothing has covered the map for so many frames.
     void playOn(int frames) {
         int free = 0;
         EXPECT_TRUE(comes(
@@ -58,7 +58,7 @@ protected:
             },
             480));
     }
-    /// Throws the die as soon as he can, and closes what opens, until it is so.
+    /// Throws the die whenever that is possible, and closes each popup, until `isSo` holds.
     bool walksUntil(const std::function<bool()>& isSo) {
         return comes([&] {
             if (RZBaseLayer* open = popup(); open && !isSo()) open->doLeave(1);

@@ -16,10 +16,10 @@ namespace {
 using practice::Fault;
 using State = RZ::RZGameBattleMapRole::State;
 
-/// Somebody stands in the player's way while he looks elsewhere.
+/// An enemy or another player waits for him on the map while he is on another page.
 class Meetings : public MapTest {
 protected:
-    /// Walks until he stands where somebody waits, and hasn't heard of it yet.
+    /// Walks to a place where somebody waits, and stops before the server has announced the fight.
     void walkToAFight() {
         enterMap(22010102);
         server().misbehave("ArrivedAtTheLocation", Fault::Slow);
@@ -35,7 +35,7 @@ protected:
         enum { Monster = 1, Boss };
         return point.monsters && point.monsters->getMonsterType() <= Boss;
     }
-    /// On the road, where he may challenge one of them.
+    /// Enters a map, where he is offered a fight against one of three other players.
     void meetRivals() {
         enterMap(22010102);
         playOn(60);
@@ -169,7 +169,7 @@ TEST_F(Meetings, CantBeEscapedByGoingHome) {
     settle();
     LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
     ASSERT_TRUE(comes([] { return map() && map()->getRole() && !map()->canGoHome(); }));
-    // Neither now, while the map zooms towards them.
+    // He can't go home either while the map zooms to the enemies.
     const auto leadsHome = [](const RZControlButton& button) { return button.getFunctionId() == Function::Home; };
     tap(middleOf(*findNode<RZControlButton>(getControls(), leadsHome)));
     EXPECT_TRUE(comes([] { return isFighting(); }));
@@ -210,7 +210,7 @@ TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
     }
 }
 
-/// The server tells nobody how it went.
+/// The server never sends the fight's result.
 TEST_F(Meetings, HoldHimNoLongerBecauseHeAsksAgain) {
     meetRivals();
     server().choose("EndFight", practice::without({11334}));
@@ -242,7 +242,7 @@ TEST_F(Meetings, LetHimGiveUpAfterHeHasAskedForHome) {
     onServer([](practice::Player& player) { EXPECT_FALSE(player.journey); });
 }
 
-/// He doesn't wait for the answer that takes him off this road.
+/// He returns to the map before the answer that takes him to the towers.
 TEST_F(Meetings, AreOverOnARoadThatHeHasLeftForTheTowers) {
     enterMap(22010102);
     playOn(60);

@@ -10,9 +10,9 @@ using RZ::RZFootPointRoadType;
 
 namespace {
 
-/// Two ways lead from a fork to a point where they meet:
+/// Two ways lead from a fork to a point where they meet. Each step is three tiles long:
 ///
-///     start . fork . . end        the tiles are three times as far apart
+///     start . fork . . end
 ///              .       .
 ///              turn . turn
 class RoadTest : public testing::Test {
@@ -60,7 +60,7 @@ TEST_F(RoadTest, TheWayNotTakenClosesUpToWhereTheOtherJoinsIt) {
     EXPECT_TRUE(at(6, 3).isEnable);
 }
 
-/// After a walk that was refused, and after a fight that was lost.
+/// He is back at the fork after a refused walk, or after a lost fight.
 TEST_F(RoadTest, BackAtAForkAllItsWaysAreOpen) {
     RZ::RZGameBattleMapRole role(road, at(6, 3));
     const auto isOpen = [](const auto& point) { return point->isEnable && !point->isLeftBehind && !point->isVisit; };
@@ -107,7 +107,7 @@ TEST_F(RoadTest, ARingDoesNotCatchTheGame) {
     EXPECT_TRUE(role.readyToGoForward(0, 3));
 }
 
-/// The server may put him elsewhere at any time, and what he was about to do is forgotten.
+/// The server may move him elsewhere at any time, which ends his walk.
 TEST_F(RoadTest, AWalkCanBeRefusedAndCutShort) {
     using State = RZ::RZGameBattleMapRole::State;
     RZ::RZGameBattleMapRole role(road, at(0, 3));

@@ -20,7 +20,7 @@ protected:
 TEST_P(MapPictures, AreThereToLookAt) {
     enterMap(22010103);
     shot("begin");
-    // Where the road forks, it couldn't be changed.
+    // Taken here, because fighters can't be changed at a fork.
     tap(middleOf(*getControls().getFighters().getCardAt(1)));
     run(30);
     shot("swap");

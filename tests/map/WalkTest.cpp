@@ -24,7 +24,7 @@ void setHealth(int part) {
     });
 }
 
-/// The marked one of the arrows that lead along the road; empty while none shows.
+/// The picture of the highlighted arrow on the road; empty while none shows.
 std::string roadArrow() {
     for (const char* way : {"SW", "NW", "SE", "NE"}) {
         const std::string frame = std::string("btn_zone_direction_default_") + way + ".png";
@@ -91,7 +91,7 @@ TEST_F(MapTest, StandsStillUnderItsOverview) {
     map()->showOverview();
     server().obey("rivals player");
     run(300);
-    // Nor does a page that has covered both wake it.
+    // A page that opens and closes over the overview doesn't let him walk on either.
     LoadingLayer::pushScene(LoadingItemData::create());
     settle();
     play("tap \"btn_return.png\"");
@@ -157,7 +157,7 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
     settle();
 
-    // Nobody needs one where no way leads on.
+    // At the end of the road no drink is offered, since no way leads on.
     constexpr int kPlaces = 11306;
     const RZ::RZFootPoint* end = map()->getInfo().getEndFootPoint();
     server().push("player", kPlaces, practice::Fields().int16(0).int32(end->getIndex()));
@@ -209,7 +209,8 @@ TEST_F(MapTest, AsksOnlyOnceForADrink) {
     EXPECT_FALSE(shows("行动力用完了"));
 }
 
-/// Each of the two that keep him from walking on by himself ends by its own.
+/// Two things keep him from walking on by himself: missing stamina until he has drunk, and a challenge by other players
+/// until he has fought.
 TEST_F(MapTest, StandsUntilHeHasDrunkAndFought) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);
@@ -340,12 +341,12 @@ TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
     enterMap(22010103);
     const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
     shoot("map-lesson");
-    // Neither the die nor the menu.
+    // Neither the die nor the menu works.
     play("tap \"mbtn_go_no.png\"\nwait 2\ntap \"menu_menu_no.png\"\nwait 1");
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
     EXPECT_FALSE(shows("放弃"));
-    // What he is to do stays open to him.
+    // The panel of his mission still opens.
     tap("任务目标");
     EXPECT_TRUE(comes([] { return !map()->isRunning(); }));
     settle();
@@ -376,7 +377,7 @@ TEST_F(MapTest, LeadsOnlyTheWoundedToWhatHeals) {
     }
 }
 
-/// It would have been told at the end of the stage.
+/// He would have been told at the end of the stage.
 TEST_F(MapTest, TellsWhatALessonHasBroughtAlsoToOneWhoLeavesBefore) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
@@ -439,7 +440,7 @@ TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
-/// He has begun on the road: he has no home yet, and no lamp to wake anybody with.
+/// A new player, who has no hub yet, and no lamp with which to revive anybody.
 TEST_F(MapTest, LetsGoOfOneWhoseFightersHaveFallen) {
     enterMap(22010102);
     playOn(60);

@@ -105,7 +105,7 @@ TEST_F(HttpClientTest, AsksAgainAfterTheSystemHasRefusedAThread) {
     EXPECT_EQ(answerTo({.url = url}).body, "good");
 }
 
-/// How often threads of this process have waited for something.
+/// How often this process's other threads have gone to sleep so far.
 int countPauses() {
     int pauses = 0;
     for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
@@ -136,7 +136,8 @@ TEST_F(HttpClientTest, GivesUpOnASilentServer) {
     EXPECT_NE(answerTo({.url = running.address("/")}).error, "");
 }
 
-/// As after a change from Wi-Fi to mobile data: nobody tells the game that its lines are dead.
+/// After a change from Wi-Fi to mobile data, old connections are dead, and nothing tells the game so. That's why each
+/// new request gets a new connection, and only the follow-ups of a request keep its connection.
 TEST_F(HttpClientTest, AsksOverANewLineButFollowsOverTheSame) {
     httplib::Server server;
     std::atomic<bool> over = false;
@@ -203,7 +204,8 @@ TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
 }
 
 TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {
-    // The whole download takes longer than the patience, each piece far less: a busy machine may well hold one up.
+    // The whole download takes longer than `kPatience`, and each piece far less, so that a busy machine can't fail the
+    // test.
     static constexpr std::size_t kSize = 20;
     static constexpr auto kPause = 200ms;
     static constexpr auto kPatience = 3s;

@@ -26,7 +26,7 @@ std::string buff(int id) {
     return i32(id) + u8(1) + u8(0);
 }
 
-/// A script with one of everything that it can hold.
+/// A fight's script that has each kind of record at least once.
 std::string script() {
     const std::string changedBuff = i32(61) + u8(1) + u8(1) + property("attack", 9);
     const std::string hit = i32(2) + u8(1) + u8(1) + i32(-30) + u8(1) + u8(1) + buff(62) + i32(50) + u8(0);

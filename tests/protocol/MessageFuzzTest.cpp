@@ -41,7 +41,8 @@ std::size_t upTo(std::size_t most, std::mt19937& random) {
     return std::uniform_int_distribution<std::size_t>(0, most)(random);
 }
 
-/// Good fields of each class: those that the other tests of this program read, in a run of their own.
+/// Valid fields of each message class. Runs the other message tests of this program once more, in a process of their
+/// own that writes down all fields they read.
 std::map<std::string, std::vector<std::string>> goodFields() {
     char path[] = "/tmp/duskhold-XXXXXX";
     close(mkstemp(path));
@@ -62,7 +63,7 @@ std::map<std::string, std::vector<std::string>> goodFields() {
     return examples;
 }
 
-/// Some bytes differ, or four of them are the largest or the smallest number, and the end is missing or goes on and on.
+/// Changes up to four bytes. Then either writes the largest or smallest int32 somewhere, or cuts or lengthens the end.
 std::string spoilt(std::string fields, std::mt19937& random) {
     for (std::size_t changes = upTo(4, random); changes > 0 && !fields.empty(); --changes) {
         const std::size_t values[] = {0, 1, 127, 255, upTo(255, random)};
@@ -83,13 +84,14 @@ std::string noise(std::mt19937& random) {
     return bytes;
 }
 
-/// Lets the program end when it works for so long from now on. What others do on the machine doesn't count.
+/// Ends the program after so many seconds of its own CPU time, so that a busy machine doesn't matter. 0 lifts the
+/// limit.
 void limitWork(unsigned seconds) {
     const itimerval limit{.it_interval = {}, .it_value = {.tv_sec = seconds, .tv_usec = 0}};
     setitimer(ITIMER_PROF, &limit, nullptr);
 }
 
-/// The player's state hears what was read. A hang ends the program.
+/// Reads a message and hands it to the player's state. A hang ends the program.
 void hearFrame(int code, const std::string& className, const std::string& fields) {
     const std::string body = wire::i32(code) + fields;
     const std::size_t before = allocatedBytes();
@@ -116,7 +118,7 @@ TEST(MessageFuzz, NoFrameDoesHarm) {
         RZ::RZUserData::clearSharedInstance();
         hearFrame(0, "LoadGameRoleDataResponse", examples.at("LoadGameRoleDataResponse").front());
         for (const auto& [code, name] : *table) {
-            // One that no test reads yet has nothing to spoil but the length.
+            // A message that no other test reads starts without fields.
             const auto good = examples.find(name.asText());
             for (const std::string& fields : good == examples.end() ? std::vector<std::string>(1) : good->second) {
                 for (int i = 0; i < 10; ++i) hearFrame(std::stoi(code), name.asText(), spoilt(fields, random));

@@ -58,7 +58,7 @@ TEST(SocketBuffer, StaysFailedAfterTheFirstRefusedRead) {
     }
 }
 
-// All messages are read so, each field by its type.
+// FieldReader reads the fields of all messages, each by its C++ type.
 TEST(MessageFields, NumbersArriveAsTheyWereSent) {
     for (const std::int32_t sent : {INT32_MAX, INT32_MIN, 1'777'681'567}) {
         RZSocketBuffer buffer(i32(sent) + u8(1) + i32(sent) + property("hp", sent));

@@ -12,7 +12,8 @@
 
 namespace wire {
 
-/// The environment variable with the file that takes down all fields that tests read, as good examples.
+/// An environment variable with a file's path. When it is set, `read` appends all fields to that file, as examples for
+/// the fuzz test.
 inline constexpr const char* kExamplesFile = "DUSKHOLD_EXAMPLES";
 
 /// Makes the message by its name, as the dispatch does, and reads `fields` into it: all of them, and nothing more.

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// The script of a road; its pictures get a folder of their own.
+/// The script of a road. Its pictures are saved in a folder of their own.
 std::string road(const std::string& name) {
     std::string script =
         engine::Files::shared().read(std::filesystem::absolute("tests/roads/" + name + ".txt")).value();
@@ -21,12 +21,12 @@ std::string road(const std::string& name) {
     return script;
 }
 
-/// As the README says, with the first frame.
+/// Plays a road from the game's first frame. Most roads need `start` first, which leads to the hub.
 class FromTheStart : public PracticeTest, public testing::WithParamInterface<const char*> {
 protected:
     ~FromTheStart() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
 
-    /// Shows where a road ended that should go on.
+    /// Saves a picture of the place where the road failed.
     void TearDown() override {
         if (HasFailure()) shoot(std::string("roads/") + GetParam() + "/lost");
     }
@@ -45,7 +45,7 @@ INSTANTIATE_TEST_SUITE_P(Roads, FromTheStart,
                                          "map", "outings", "pages", "shop"),
                          [](const auto& name) { return name.param; });
 
-/// The server tells what belongs to an answer in another order, as it may.
+/// The server sends the messages of each answer in reversed order, as a server may.
 class ToldBackwards : public PlayerTest, public testing::WithParamInterface<const char*> {
 protected:
     ToldBackwards() { RZ::setNewsListener(showNews); }
@@ -66,7 +66,7 @@ TEST_P(ToldBackwards, LeadsToItsEnd) {
 INSTANTIATE_TEST_SUITE_P(Roads, ToldBackwards, testing::Values("cards", "fights", "forge", "journey", "pages"),
                          [](const auto& name) { return name.param; });
 
-/// A thumb in place of the perfect finger, with a palm beside it, on a phone that draws half as many frames.
+/// Touches the screen as a hand does (see `hand` in README.md), on a phone that draws only 30 frames a second.
 class ByHand : public PracticeTest, public testing::WithParamInterface<const char*> {
 protected:
     ByHand() : PracticeTest({1080, 2400}) {}
@@ -87,11 +87,11 @@ TEST_P(ByHand, LeadsToItsEnd) {
 INSTANTIATE_TEST_SUITE_P(Roads, ByHand, testing::Values("cards", "forge", "journey", "pages"),
                          [](const auto& name) { return name.param; });
 
-/// Somebody with another phone.
+/// Plays in the windows of several devices.
 class WithAllWindows : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     WithAllWindows() : PlayerTest(GetParam()) {
-        // Effects are as large as the window that they were first played in.
+        // Cached effects have the size of the window in which they first played.
         RZElementCache::sharedInstance()->clear();
     }
 };
@@ -107,8 +107,8 @@ INSTANTIATE_TEST_SUITE_P(Windows, WithAllWindows, testWindows());
 
 class Newcomer : public PracticeTest {
 protected:
-    /// Plays his first evening from the first frame up to the choice of his hero, where the game takes the second for
-    /// its chance. Here all runs take the same course, as the server does. Returns the rest of the evening.
+    /// Plays a new player's first evening up to the choice of his hero, where the game seeds its random numbers with
+    /// the time. Seeds them with a fixed number instead, so that every run is the same. Returns the rest of the script.
     std::string begin() {
         constexpr long kSeed = 1;
         stage.startGame();
@@ -120,7 +120,8 @@ protected:
     }
 };
 
-/// The server lets him begin on the road, from which he gets home once he has cleared a stage.
+/// The server lets the new player begin on a map or on the areas' page. The hub opens to him once he has cleared a
+/// stage.
 class OnTheRoad : public Newcomer, public testing::WithParamInterface<const char*> {
 protected:
     void TearDown() override {
@@ -145,7 +146,7 @@ protected:
     void TearDown() override {
         if (HasFailure()) shoot("roads/newcomer-lost");
     }
-    /// All that he has earned, as the game shows it.
+    /// The player's level, currencies and cards, as text.
     static std::string belongings() {
         const RZRoleUserData& player = RZ::player();
         std::ostringstream all;
@@ -167,7 +168,7 @@ TEST_F(InAHurry, ANewcomerMakesHisWayAndFindsAllOfItWhenHeComesBack) {
     const std::string days = road("days");
     const auto leaves = days.find("logout");
     play(days.substr(0, leaves));
-    // Stamina doesn't come back before he does.
+    // The time until his login must not bring him stamina.
     server().with(practice::World::readyAccount,
                   [](practice::Player& player) { player.staminaSince = practice::Clock::now(); });
     const std::string earned = belongings();

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// Writes down what happens to it, with its name.
+/// Notes its name in the story when it enters (+), exits (-) and is cleaned up (x).
 class Witness : public Scene {
 public:
     static Witness* create(std::string name, std::string& story) {
@@ -41,7 +41,7 @@ class DirectorTest : public testing::Test {
 protected:
     void TearDown() override { director.purge(); }
 
-    /// What happened since the last question, after one more frame.
+    /// Runs a frame. Returns what has happened since the last call.
     std::string frame(float elapsed = Director::kFrameInterval) {
         director.mainLoop(elapsed);
         return std::exchange(story, "");
@@ -67,7 +67,7 @@ TEST_F(DirectorTest, StackOfScenes) {
     director.popScene();
     EXPECT_EQ(frame(), "");
     EXPECT_EQ(director.sceneCount(), 1);
-    // One that never shows is cleaned up all the same.
+    // A scene that never shows is cleaned up, too.
     director.replaceScene(Witness::create("e", story));
     director.replaceScene(Witness::create("f", story));
     EXPECT_EQ(frame(), "ex a- ax f+ ");

@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-/// Tells what happens to it, by its tag.
+/// Notes its tag in the story when it is drawn, and with + or - when it enters or exits.
 class Witness : public Node {
 public:
     static Witness* create(int tag, std::string& story) {
@@ -123,7 +123,7 @@ TEST_F(NodeTest, EntersAndExitsWithItsBranch) {
     director.mainLoop(0);
     EXPECT_EQ(story.substr(0, 9), "1+ 2+ 3+ ");
 
-    // By hand, and again: the children hear of a change only.
+    // Even when they are called directly and twice, the children hear only of a change.
     story.clear();
     parent->onExit();
     parent->onExit();
@@ -173,7 +173,7 @@ TEST_F(NodeTest, HasOneParentThatMayGo) {
 }
 
 TEST_F(NodeTest, BranchesMayChangeWhileTheyLeaveOrEnter) {
-    /// Replaces itself, and leaves another time for good measure.
+    /// Adds another node when it enters or exits, and removes itself once more than it has to.
     struct Restless : Node {
         void onExit() override {
             Node::onExit();

@@ -10,7 +10,7 @@ class SchedulerTest : public StageTest {
 protected:
     SchedulerTest() { scene().addChild(node.get()); }
 
-    /// The frames in which the story grew, one letter for each call.
+    /// Runs frames of these lengths. Returns what the timers have added to the story, with a | after each frame.
     std::string run(std::initializer_list<float> frames) {
         std::string all;
         for (const float elapsed : frames) {
@@ -74,7 +74,7 @@ TEST_F(SchedulerTest, CallsMayChangeWhatIsScheduled) {
     node->scheduleOnce("again", again, 1);
     EXPECT_EQ(run({0, 1, 0, 1}), "|x||y|") << "a last call may set its successor";
 
-    // A node may end in its own call.
+    // A timer may release its own node.
     node->schedule("end", [&](float) {
         node->removeFromParent();
         node.reset();

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-/// A stage on which everything happens at any time: whatever is called back upsets something else.
+/// Changes the scene at random. Each callback makes another change: timers, actions, touches, entering and leaving.
 class Chaos {
 public:
     explicit Chaos(std::mt19937& random) : random_(random) {}

@@ -88,7 +88,7 @@ namespace {
 
 using practice::Player;
 
-/// The game's messages on one side, the server's answers on the other, and nothing between them.
+/// Hands the game's requests directly to the practice server, and reads its answers, without a connection.
 class PracticeAnswers : public testing::Test {
 protected:
     PracticeAnswers() {
@@ -96,7 +96,7 @@ protected:
         session.enter(*world.findPlayer(*session.login));
     }
 
-    /// The names of the answers, without "Response", and a "!" behind a refusal.
+    /// Sends a request. Returns the names of the answers without "Response", and with a "!" behind a refusal.
     std::string ask(const RZ::RZClientRequest& request) { return ask(session, request); }
     std::string ask(practice::Session& phone, const RZ::RZClientRequest& request) {
         heard.clear();
@@ -130,7 +130,7 @@ protected:
     int count(int item) { return player().stack(item).count; }
 
     std::string heard;
-    int reason = 0;  // of the last refusal
+    int reason = 0;  // id of the last refusal's reason
     practice::World world{SAMPLE_WORLD};
     practice::Session session{world, [this](const std::string& frame) { hear(frame); }};
 };
@@ -165,7 +165,7 @@ TEST_F(PracticeAnswers, FitTheGamesMessages) {
         {RZ::UseItemRequest{.itemGuid = stack(30015101)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = stack(30016001)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = stack(30013401)}, "UpdateContainerItem UpdateCardProp UpdateCardProp UseItem"},
-        // All are awake, and no challenge is lost.
+        // Refused: nobody has fallen any more, and all challenges are left.
         {RZ::UseItemRequest{.itemGuid = stack(30013401)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = stack(30013501)}, "UseItem!"},
         {RZ::LoadGameNoticeDataRequest(), "LoadGameNoticeData"},
@@ -208,7 +208,7 @@ TEST_F(PracticeAnswers, AnAwardIsGivenOnceAndNotBeforeItsTime) {
 }
 
 TEST_F(PracticeAnswers, WhatIsBoughtIsPaid) {
-    player().missions.clear();  // one waits for it
+    player().missions.clear();  // one of them counts purchases, which would add an answer
     const int price = 20, ale = 30013201, had = count(ale), rich = count(practice::item::allianceCoin);
     EXPECT_EQ(ask(RZ::PurchaseItemRequest{.shopId = 30020003, .count = 2}),
               "UpdateRoleProp UpdateContainerItem PurchaseItem");
@@ -237,7 +237,7 @@ TEST_F(PracticeAnswers, CardsComeAndGoWithTheirTeams) {
     EXPECT_EQ(player().teams[0].cards[1], "");
 }
 
-/// On a map, looting or on patrol: nobody leaves such a team, joins it or joins another one meanwhile.
+/// While a team is on a map, looting or on patrol, its cards can't leave it or be used up, and no card can join it.
 TEST_F(PracticeAnswers, WhoIsAwayStaysInHisTeam) {
     auto& teams = player().teams;
     teams[2].cards = {player().cards[3].guid, player().cards[5].guid};
@@ -361,7 +361,7 @@ TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     EXPECT_EQ(reason, practice::tip::tooManyMasters);
 }
 
-/// Else its player could never log in again.
+/// If it didn't fit, the player could never log in again.
 TEST_F(PracticeAnswers, AFullCollectionFitsIntoItsMessage) {
     constexpr int kGem = 30011101, kColours = 5, kElf = 12011001, kDrillMaster = 12030001;
     player().lastGuid = 99'000;
@@ -393,7 +393,7 @@ TEST_F(PracticeAnswers, AStageThatWaitsTakesNothingFromItsPlayer) {
     for (const practice::Fighter& each : player().battle->fighters) EXPECT_EQ(each.card.hp, each.card.hpMax);
 }
 
-/// He goes home in the moment in which a walk ends.
+/// The server hears of the walk's end after he has left the stage.
 TEST_F(PracticeAnswers, AWalkThatEndsTooLateLeadsNowhere) {
     for (const std::uint8_t leaveType : {1, 2}) {
         player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
@@ -422,7 +422,7 @@ TEST_F(PracticeAnswers, AStageEndsWithTheFightsOnItsRoad) {
     }
 }
 
-/// Its cards may go out with their team meanwhile.
+/// While a rebirth is under way, the team of its cards may set out to a stage.
 TEST_F(PracticeAnswers, ARebirthTakesNobodyFromTheRoad) {
     const practice::Places team = player().mainTeam().cards;
     std::vector<std::string> ring{team[1], team[2], team[3]};
@@ -445,7 +445,7 @@ TEST_F(PracticeAnswers, ARebirthTakesNobodyFromTheRoad) {
     EXPECT_EQ(ask(RZ::ServantAddOrUpdateRequest{.cardGuid = master, .positionID = 1, .servantCardGuid = team[2]}),
               "ServantAddOrUpdate!");
 
-    // Who logs in hears who is in it.
+    // At a login, the three cards in the rebirth are marked.
     std::string said;
     practice::Session next(world, [&](const std::string& frame) { said += frame; });
     next.login = session.login;
@@ -484,7 +484,7 @@ TEST_F(PracticeAnswers, PointsThatAreSpentHaveEarnedTheirRewards) {
     EXPECT_EQ(ask(RZ::ReciveAwardRequest{2}), "Notice");
 }
 
-/// Time passes when a test says so, and the game's line beats afterwards.
+/// Lets time pass, then sends a heartbeat, which makes the server send what is due.
 class PracticeHours : public PracticeAnswers {
 protected:
     PracticeHours() { engine::Clock::takeOver(); }
@@ -512,14 +512,15 @@ TEST_F(PracticeHours, BringWhatIsDueAndTellThePlayer) {
     EXPECT_EQ(after(minutes(1)), "UpdateNoticeItem");
     EXPECT_EQ(after(minutes(1)), "");
 
-    // Nobody plays from one visit of the boss to the next.
+    // The next visit of the boss begins also when no heartbeat has come since the last one.
     practice::setClock(world, 2040);
     world.boss.state = practice::BossVisit::Killed;
     after(std::chrono::hours(16));
     EXPECT_EQ(world.boss.state, practice::BossVisit::Here);
 }
 
-/// What the player has left lying goes with the week, the season or the boss's next visit.
+/// Awards that the player hasn't taken are mailed to him at the end of the week or the season, or after the boss's next
+/// visit.
 TEST_F(PracticeHours, BringByMailWhatHeHasEarnedAndNotTaken) {
     const auto mailed = [this] {
         std::map<int, int> things;
@@ -535,7 +536,7 @@ TEST_F(PracticeHours, BringByMailWhatHeHasEarnedAndNotTaken) {
     after(std::chrono::hours(24));
     EXPECT_EQ(mailed(), (std::map<int, int>{{12011065, 1}, {30013602, 1}}));
 
-    // The boss comes, and flies on; he has been there only the time before.
+    // The boss comes and flies away. That brings the award of the visit before, the last at which he fought.
     after(std::chrono::minutes(11));
     EXPECT_EQ(mailed().size(), 0u);
     const int place = 2;
@@ -641,7 +642,7 @@ TEST_F(PracticeAnswers, WhoFightsOnAStageIsWoundedUntilHeIsHealed) {
     EXPECT_EQ(hero.hp, hero.hpMax);
 }
 
-/// He stands behind the last one who can fight, or behind an empty place.
+/// The substitute stands behind the last one who can fight, or behind an empty place.
 TEST_F(PracticeAnswers, ASubstituteWinsWhenTheLastFighterHasFallen) {
     practice::Team& team = player().teams[0];
     const std::string last = team.cards[0], carried = team.cards[2], substitute = team.substitutes[0];
@@ -798,7 +799,7 @@ TEST_F(PracticeAnswers, AStageThatIsClearedBeforeItsMissionBeginsCounts) {
     EXPECT_EQ(statusOf(kFurnace), practice::MissionStatus::Accepted);
 }
 
-/// The game has ended while it showed the fight.
+/// The game was closed while it showed the fight, and has never reported its end.
 TEST_F(PracticeAnswers, AFightThatWasFoughtCountsAtTheNextLogin) {
     const auto standing = [this] {
         const auto& ranking = player().season.ranking;
@@ -881,7 +882,7 @@ TEST_F(PracticeAnswers, FightsUseEverythingThatAScriptCanTell) {
         }
     }
     EXPECT_EQ(seen.size(), 12u) << testing::PrintToString(seen);
-    // Worth watching: neither over at once nor without end, and mostly won.
+    // Fights worth watching neither end at once nor go on for ever, and the player mostly wins.
     EXPECT_GT(rounds, 2 * kFights);
     EXPECT_LT(rounds, 8 * kFights);
     EXPECT_GT(wins, kFights / 2);

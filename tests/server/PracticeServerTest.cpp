@@ -30,7 +30,7 @@ namespace {
 
 using practice::Fault;
 
-/// The game's own way to a server, from the account service to the player's data.
+/// Logs in with the game's own code: to the account service, then to the game server.
 class PracticeServer : public testing::Test, RZ::RZMessageDelegate, RZ::RZSocketDelegate {
 protected:
     PracticeServer() {

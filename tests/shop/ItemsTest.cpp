@@ -27,10 +27,10 @@ TEST_F(Items, WorkOnWhomThePlayerPicks) {
     const int before = item(kSoup)->count;
     openAlone(LoadingUseItemData::create(item(kSoup)));
     const auto hurt = countHurt();
-    // Without anybody, it stays.
+    // With nobody chosen, the soup isn't used.
     play("tap \"hero_elf.png\"\nwait 0.6\ntap \"使用\"\nwait 0.8");
     EXPECT_TRUE(shows("请先选择目标"));
-    // The second one is on the next page.
+    // The second card to be healed is on the next page.
     play(
         "wait 1.5\ntap \"hero_elf.png\"\nwait 0.6\ntap \"arrow_r2.png\"\nwait 0.6\ntap \"hero_elf.png\"\nwait 0.6\ntap "
         "\"使用\"");
@@ -94,7 +94,7 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     open(LoadingItemData::create());
     // The boxes came last, so they are on top; the third one has a lock.
     play("tap \"使用\" 3\nwait 1\ntap \"使用\"");
-    // A banner first, and then what was inside.
+    // A banner shows first, then the box's content.
     EXPECT_TRUE(comes("灯芯 X 1"));
     EXPECT_EQ(item(kRustyKey)->count, keys - 1);
     for (const auto& each : RZ::bag().getItemDatas()) each->count = 0;

@@ -11,14 +11,14 @@ using practice::Fault, practice::Player;
 
 constexpr auto kNoAnswer = "没有回音";
 
-/// Something that costs the player something.
+/// Something that a player does in the shops or the bag, and that must not cost him twice.
 struct Deed {
     const char* request;
     LoadingData* (*page)();
     const char* script;
-    /// One less each time.
+    /// a count on the server that goes down by one each time
     int (*left)(Player& player);
-    /// What tells that it is done, if anything does.
+    /// the text that reports success; null for none
     const char* success;
 };
 
@@ -120,7 +120,7 @@ protected:
         onServer([&](Player& player) { count = player.stack(30013201).count; });
         return count;
     }
-    /// False when none of the tries, in so many times one and a half seconds, buys anything.
+    /// Tries to buy so many times, 1.5 seconds each. False when none of the tries succeeds.
     bool buysWithin(int tries) {
         const int before = bought();
         for (int i = 0; i < tries; ++i) {
@@ -210,7 +210,7 @@ TEST_F(DeadLine, OpensAButtonOnlyWhenItsOwnAnswerMustHaveCome) {
     const int before = bought();
     play(buy);
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, kLate + 1));
-    // The data that were asked for after the first purchase come before the second one's answer.
+    // The player's data that were requested after the first purchase come before the answer to the second.
     play("wait 1");
     if (shows("继续")) tap("继续");
     play("wait 1\n" + buy);

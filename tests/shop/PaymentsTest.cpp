@@ -83,7 +83,7 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
     play("drag 200 300 200 400 0.5\nwait 1");
     const auto before = find("128");
     ASSERT_TRUE(before);
-    // The server has another one in its place.
+    // The server has put a new offer in the ended one's place. It is removed too, so that the list gets shorter.
     const auto ended =
         std::ranges::find_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
     const engine::Ref<RZPayInfoUserData> offer = *ended;
@@ -93,7 +93,7 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
     run(5);
     const auto after = find("128");
     ASSERT_TRUE(after);
-    constexpr double kSettling = 10;  // of a list that was thrown against its end
+    constexpr double kSettling = 10;  // the list was flung against its end, and may still be moving back
     EXPECT_NEAR(after->y, before->y, kSettling);
 }
 
@@ -132,7 +132,7 @@ TEST_F(Payments, AreOrderedOnceByWhoeverTapsOnUntilThePlatformsPageComes) {
     EXPECT_EQ(paid(), before + 6);
 }
 
-/// Its cross may lie over an offer.
+/// The close button of the info may lie over an offer's button.
 TEST_F(Payments, WaitForWhoeverHasClosedAThingsInfo) {
     const int before = paid();
     openRecharge();
@@ -213,7 +213,7 @@ TEST_F(Payments, NameNoBonusThatHasRunOutMeanwhile) {
     play("wait 1\ntap \"确定\"\nwait 1");
     host::setPayments(host::Payment::Late);
     play("tap \"充值\" 3");
-    // Nobody asks for the next offers.
+    // With the page gone, nothing requests the next offers.
     engine::Director::shared().replaceScene(engine::Scene::create());
     onServer([](practice::Player& player) { player.bonusEnd = practice::Clock::now(); });
     for (const auto& offer : RZ::recharge().payInfoUserDatas) {
@@ -228,7 +228,7 @@ TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
     openRecharge();
     host::setPayments(host::Payment::Late);
     payFirstOffer();
-    // The popup, its page and the connection go, and the service is out of order.
+    // The popup, its page and the connection are gone, and the account service refuses the receipt.
     engine::Director::shared().replaceScene(engine::Scene::create());
     play("wait 1");
     RZ::stopConnectToServer();
@@ -243,7 +243,7 @@ TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
     EXPECT_TRUE(comes([&] { return paid() > before; }));
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
 
-    // The game may have ended before it heard that.
+    // As if the game had ended before it heard that the receipt has arrived: it is sent again, and credited only once.
     keepSecret("payments", kept);
     RZ::resumePayments();
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
@@ -259,13 +259,13 @@ TEST_F(Payments, AllArriveSoonAfterALongFailure) {
     play("wait 2.5");
     payFirstOffer();
     play("wait 300");
-    // Both outlast the game.
+    // Both receipts are stored, in case the game ends.
     const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
     EXPECT_NE(kept.find("desktop-receipt"), kept.rfind("desktop-receipt"));
     server().behave();
     EXPECT_TRUE(comes([&] { return paid() == before + 12; }, 65));
 
-    // Who comes back to the game, or logs in, doesn't wait at all.
+    // When the player comes back to the game, or logs in, the receipt is sent at once.
     const std::pair<const char*, std::function<void()>> returns[] = {
         {"to the foreground", [] { RZApplication::create()->applicationWillEnterForeground(); }},
         {"to the start screen", [] { engine::Director::shared().replaceScene(StartLayer::scene()); }}};
@@ -312,7 +312,7 @@ TEST_F(Payments, AreNotTakenWhileTheirReceiptsHaveNoRoom) {
     play("shot " TEST_PICTURES "/shop_640_no_room.png\nwait 1\ntap \"确定\"\nwait 2");
     EXPECT_EQ(paid(), before);
 
-    // One that was under way is kept as soon as there is room.
+    // A payment that was already under way is stored as soon as there is room.
     server().misbehave("appstore.do", Fault::Refuse);
     engine::HostBridge::shared().postReply(
         "platforminfo", "buyItemCall",
@@ -357,7 +357,7 @@ TEST_F(Payments, CostWhatTheOfferSays) {
 TEST_F(Payments, ArriveAtTheNextStartWhenTheGameHasEnded) {
     const int before = paid();
     keepSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
-    // The platform tells of another one while the game still updates, and it may end again.
+    // The platform reports another payment during the update. It is stored at once, since the game may end again.
     RZ::acceptPayments();
     const engine::Dictionary early{{"orderID", "1:" + RZ::player().guid + ":early"}, {"buyidentifier", kReceipt}};
     engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", early);

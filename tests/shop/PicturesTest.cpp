@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Leaves pictures of all screens to be looked at, on a phone, a tablet and a long phone.
+/// Saves pictures of all screens for people to look at, on a phone, a tablet and a long phone.
 class ShopPictures : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     ShopPictures() : PlayerTest(GetParam()) {}

@@ -58,7 +58,7 @@ TEST_F(Purchases, BeginInTheShopAlsoWhenItsButtonIsPressedAgainOnASlowLine) {
     EXPECT_TRUE(press(60)) << "now he means that";
 }
 
-/// He knows where the next row is, and its button spends nothing.
+/// He taps the next row's button at once after closing a popup. It only opens a popup, so it needs no pause.
 TEST_F(Purchases, FollowOneAnotherAtHisPace) {
     openShop();
     const engine::Point next = host::findTarget("购买", 2).value();
@@ -147,7 +147,7 @@ TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
     const int coins = has(kAllianceCoins);
     const auto first = RZ::shop().mesteryShopItems.front();
     const int left = first->offer.remainNum;
-    // The answer is slow, and he is impatient.
+    // The answer is slow, and he taps again.
     server().misbehave("MysteryShopBuy", practice::Fault::Slow);
     play("tap \"购买\" 1\nwait 0.1\ntap \"购买\" 1");
     EXPECT_TRUE(comes([&] { return first->offer.remainNum == left - 1; }));
@@ -158,7 +158,7 @@ TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
     EXPECT_TRUE(comes("货换好了"));
     EXPECT_TRUE(comes([&] { return RZ::shop().mesteryShopItems.front() != first; }));
     EXPECT_TRUE(comes("免费刷新2次"));
-    // Nothing is there any more when the finger comes up.
+    // The offer disappears while his finger is on its button.
     const int before = has(kAllianceCoins);
     play("wait 1\npress \"购买\" 1");
     RZ::shop().mesteryShopItems.clear();
@@ -180,7 +180,7 @@ TEST_F(Purchases, GoOnWhenTheGoodsOfAClosedTabComeWhileAThumbRestsOnThem) {
     server().behave();
 }
 
-/// The picture beside a text that only one label on the screen has.
+/// The name of the picture beside the only label with this text.
 std::string pictureBeside(engine::Node& node, const std::string& text) {
     const auto& children = node.getChildren();
     const bool hasText = std::ranges::any_of(children, [&](const auto& child) {
@@ -267,7 +267,7 @@ TEST_F(Purchases, OfTheMysteryShopGoOnWhileItsTimeIsOver) {
     onServer([](practice::Player& player) {
         player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, kPrice, 99}};
     });
-    // Both answers end with the time, the free changes and a flag.
+    // Both answers end with the remaining time, the count of free refreshes, and a flag.
     const auto tellTime = [](int seconds) {
         for (const char* request : {"MysteryShopView", "MysteryShopRemainTime"}) {
             server().choose(request, [seconds](practice::Session&, practice::Messages& answer) {
@@ -299,7 +299,7 @@ TEST_F(Purchases, ArentMadeByScrolling) {
         const int column = static_cast<int>(host::findTarget("btn_bg.png", 1).value().x);
         const auto across = [&] { return std::to_string(column + between(-80, 80)); };
         for (int i = 0; i < kDrags; ++i) {
-            // Nearly all begin on a button.
+            // Nearly all drags begin on a button.
             const int from = between(100, 740), to = between(100, 740);
             if (std::abs(from - to) < 8) continue;
             const std::string drag =

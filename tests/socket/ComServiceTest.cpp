@@ -19,8 +19,8 @@ using RZ::ComService;
 using RZ::RZSocketBuffer;
 using wire::frame;
 
-/// Takes the place of the system's function in this program. This machine is also known by a name that has another
-/// address before its own, where nobody listens.
+/// Replaces the system's function in this program. The host name "two-addresses" has two addresses, and nobody listens
+/// at the first.
 extern "C" int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addrinfo** found) {
     static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     if (!host || host != std::string_view("two-addresses")) return find(host, port, wanted, found);
@@ -43,7 +43,7 @@ protected:
         return server.accept();
     }
 
-    /// How the last start went.
+    /// Whether the last start has connected.
     bool outcome() {
         std::optional<bool> told;
         waitUntil([&] { return (told = service.takeOutcome()).has_value(); });
@@ -193,7 +193,7 @@ TEST_F(Transport, AFailedStartSaysSo) {
 }
 
 TEST_F(Transport, ASilentServerHoldsUpNobody) {
-    // The first connection fills its queue. Then the system lets every further one wait.
+    // The first connection fills the server's queue, so the system keeps each further one waiting.
     const LoopbackServer silent(0);
     service.startComm("127.0.0.1", silent.port());
     ASSERT_TRUE(waitUntil([this] { return service.takeOutcome() == true; }));

@@ -16,13 +16,13 @@
 #include <vector>
 
 namespace {
-/// How many milliseconds the game lets a line be silent.
+/// The timeout for a silent connection that the game has set, in milliseconds.
 std::atomic<unsigned> longestSilence = 0;
-/// So many times as fast the system gives such a line up.
+/// Divides this timeout, so that a test needn't wait as long.
 std::atomic<unsigned> haste = 1;
 }  // namespace
 
-/// Takes the place of the system's function in this program.
+/// Replaces the system's function in this program, to read and shorten the timeout.
 extern "C" int setsockopt(int socket, int level, int option, const void* value, socklen_t size) noexcept {
     unsigned silence = 0;
     if (level == IPPROTO_TCP && option == TCP_USER_TIMEOUT) {
@@ -229,7 +229,7 @@ TEST_F(SocketHub, WhatWaitsReachesOnlyTheServerAndAccountItWasMeantFor) {
 TEST_F(SocketHub, AFreshLoginHearsAndSendsNothingOfTheOneBefore) {
     Peer peer = connect();
     Receiver receiver(heard, 'a');
-    // Sent away because of a login elsewhere, while screens still say goodbye.
+    // The server ends the connection because of a login elsewhere, and the game still sends a message.
     peer.send(frame(10002, 3) + frame(10002, 4));
     peer.hangUp();
     ASSERT_TRUE(waitUntil([] { return RZ::getSocket().isLost(); }));

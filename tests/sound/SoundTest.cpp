@@ -56,20 +56,20 @@ TEST_F(SoundTest, GoesOnSilentlyWithoutADevice) {
     EXPECT_EQ(sound.getMusicVolume(), 1);
 }
 
-/// What a player's ears get, written to a file by the sound driver.
+/// The sound driver writes what a player would hear into a file, which the tests read.
 class HearingTest : public SoundTest {
 protected:
     HearingTest() {
         ::setenv("SDL_AUDIODRIVER", "disk", 1);
         ::setenv("SDL_DISKAUDIOFILE", files.path("heard.raw").c_str(), 1);
-        // A wave that stands still shows each jump.
+        // In a sound of constant level, each jump is a click.
         writeSound("long.wav", 10 * kFrequency);
         writeSound("short.wav", kFrequency / 10);
-        // One that rises tells where it is.
+        // In a rising sound, the level tells which part is playing.
         writeSound("rising.wav", 10 * kFrequency, 1.0 / kRise);
     }
 
-    /// The left ear's.
+    /// All samples so far, of the left channel.
     std::vector<std::int16_t> heard() const {
         std::ifstream in(files.path("heard.raw"), std::ios::binary);
         const std::string bytes(std::istreambuf_iterator<char>(in), {});
@@ -77,7 +77,7 @@ protected:
         for (std::size_t i = 0; i < samples.size(); ++i) std::memcpy(&samples[i], &bytes[4 * i], 2);
         return samples;
     }
-    /// Of all falls, since only those pop.
+    /// The largest drop from one sample to the next, which is heard as a click.
     static int steepest(const std::vector<std::int16_t>& samples) {
         int steepest = 0;
         for (std::size_t i = 1; i < samples.size(); ++i) steepest = std::max(steepest, samples[i - 1] - samples[i]);
@@ -87,7 +87,7 @@ protected:
         const auto samples = heard();
         return samples.empty() ? 0 : std::ranges::max(samples);
     }
-    /// How many sounds have come to their end, however long ago.
+    /// How many sounds have ended so far.
     int countEnds() const {
         const auto samples = heard();
         int ends = 0;
@@ -173,7 +173,7 @@ TEST_F(HearingTest, TheWorldsMusicGoesOnWhereItWasWhenThePlayerComesBack) {
     ::setenv("SDL_AUDIODRIVER", "disk", 1);
     sound.leave();
     sound.comeBack();
-    // It has faded in by then.
+    // By then the music has faded in.
     constexpr int kLater = kFrequency / 20;
     const auto after = listen(2 * kLater);
     sound.close();

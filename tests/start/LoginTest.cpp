@@ -30,7 +30,7 @@ using std::chrono::milliseconds;
 class LoginTest : public PracticeTest {
 protected:
     LoginTest() {
-        // What a silent service costs here.
+        // Short timeouts, since some tests wait for a server that never answers.
         engine::HttpClient::shared().setTimeouts(milliseconds(2000), milliseconds(2000));
         RZ::setConnectionLostHandler([] { loseServer("lost"); });
         openStartScreen();
@@ -60,7 +60,7 @@ TEST_F(LoginTest, IsNotWhereTapsThroughTheIntroLead) {
         engine::Director::shared().replaceScene(IntroLayer::scene());
         run(60);
         ASSERT_FALSE(StartLayer::running());
-        // He sees it half a second before it stands.
+        // The start page fades in for half a second before it takes touches.
         for (int frames = 0, taps = 0; frames < 100; frames += pace, ++taps) {
             const float side = taps % 2 ? -scatter : scatter;
             const engine::Point at = there + engine::Point{side, taps % 4 < 2 ? side : -side};
@@ -132,14 +132,14 @@ TEST_F(LoginTest, WaitsNoLongerThanUsualForAServerThatTakesNoConnection) {
     ASSERT_TRUE(comes("灯下"));
     server().misbehave("connect", Fault::Refuse);
     {
-        // The first connection fills its queue. Then the system lets every further one wait.
+        // The first connection fills the queue of `silent`, so the system keeps the game's connection waiting.
         const LoopbackServer silent(0, AF_INET, server().port());
         RZ::ComService first;
         first.startComm("127.0.0.1", silent.port());
         ASSERT_TRUE(waitUntil([&] { return first.takeOutcome() == true; }));
         play("press \"开始\"");
         stage.release();
-        // A frame of the stage's would wait until the game has connected.
+        // `stage.frame` would wait until the game has connected.
         constexpr int kPatience = 25 * 60;
         for (int i = 0; i < kPatience && !shows(kNoServer); ++i) {
             engine::Director::shared().mainLoop(engine::Director::kFrameInterval);
@@ -164,7 +164,7 @@ TEST_F(LoginTest, LeadsFromAServerThatIsDownToItselfAndToTheOthers) {
     // The server comes back while the game goes on trying.
     ASSERT_TRUE(comes("正在重新连接"));
     server().behave();
-    // Nobody knows him there.
+    // He has no role on this server yet.
     EXPECT_TRUE(enters("开始游戏"));
 
     for (const char* step : {"connect", "LoginServer", "updatepassport.do"}) {
@@ -209,7 +209,7 @@ TEST_F(LoginTest, GoesOnWithANewLoginWhenTheServiceHasForgottenHim) {
     tap("开始");
     EXPECT_TRUE(comes("开始游戏"));
 
-    // Also when it forgot him while the game server was away.
+    // The same when the account service forgets him while the game server can't be reached.
     server().misbehave("connect", Fault::Refuse);
     engine::Director::shared().replaceScene(StartLayer::scene());
     ASSERT_TRUE(enters("无法连接服务器"));
@@ -219,7 +219,7 @@ TEST_F(LoginTest, GoesOnWithANewLoginWhenTheServiceHasForgottenHim) {
     EXPECT_TRUE(enters());
 }
 
-/// Otherwise the next one would find himself on a server where he has no role.
+/// Otherwise the next player would enter the previous player's server, where he has no role.
 TEST_F(LoginTest, GoesOnByItselfOnlyForTheSamePlayer) {
     ASSERT_TRUE(comes("灯下"));
     server().startAnew();
@@ -248,7 +248,7 @@ TEST_F(LoginTest, FindsTheRoleOfWhichNobodyHasTold) {
     ASSERT_TRUE(enters());
 }
 
-/// Each answer says that the next one is on its way.
+/// Each answer gives the next one its whole time again.
 TEST_F(LoginTest, WaitsForANewPlayersRoleAndDataAsLongAsAnswersCome) {
     const auto hear = [this](auto answer, float seconds) {
         play("wait " + std::to_string(seconds));
@@ -294,7 +294,7 @@ TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
 TEST_F(LoginTest, OffersAServerThatIsOpen) {
     ASSERT_TRUE(comes("灯下"));
     ASSERT_TRUE(enters());
-    // The one on which he plays closes.
+    // The server on which he plays closes.
     server().act(practice::World::readyAccount, [](auto& session) { session.world.realms.front().status = 0; });
     engine::Director::shared().replaceScene(StartLayer::scene());
     EXPECT_TRUE(comes("雪夜"));
@@ -314,7 +314,7 @@ TEST_F(LoginTest, FindsTheServersOpenAfterTheirMaintenance) {
     EXPECT_TRUE(enters("开始游戏"));
 }
 
-/// It isn't told as a failure: he may be typing his password there.
+/// A silent platform isn't reported as a failure: the player may be typing his password there.
 TEST_F(LoginTest, AsksAgainWhereThePlatformIsSilent) {
     constexpr auto kWaits = "正在等待平台登录";
     const auto ignore = [](const std::string&, const engine::Value&) {};
@@ -326,12 +326,12 @@ TEST_F(LoginTest, AsksAgainWhereThePlatformIsSilent) {
     tap("重试");
     ASSERT_TRUE(comes("灯下"));
 
-    // Also when the service has forgotten him.
+    // The same after the account service has forgotten him.
     engine::HostBridge::shared().setHandler(ignore);
     server().startAnew();
     tap("开始");
     ASSERT_TRUE(comes(kWaits));
-    // An answer comes late, and says nothing of the account.
+    // The platform's answer comes late and contains no account.
     engine::HostBridge::shared().postReply("platforminfo", "loginformCall");
     ASSERT_TRUE(comes([&] { return !shows(kWaits); }, 5));
     EXPECT_TRUE(enters());
@@ -355,7 +355,7 @@ TEST_F(LoginTest, IsOpenWhereTheServiceSaysNothingOfVersions) {
 }
 
 TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
-    // Also when there is no server for it.
+    // The update message comes first, even when no server is listed.
     server().change([](practice::World& world) { world.realms.clear(); });
     RZDirector::sharedDirector()->setVersion("0.9.9");
     ASSERT_TRUE(comes("请更新"));

@@ -5,10 +5,10 @@
 #include "Views/home/Openers.h"
 #include "tests/start/PracticeTest.h"
 
-/// A test of somebody who has been playing for a while, and has just come into the game.
+/// A test that begins right after the login of a player who has played for a while.
 class PlayerTest : public PracticeTest {
 protected:
-    /// The server knows what is told it of him when he comes.
+    /// `told` changes the player's data on the server before he logs in.
     explicit PlayerTest(engine::Size window = {640, 960},
                         const std::function<void(practice::Player& player)>& told = {})
         : PracticeTest(window) {
@@ -21,13 +21,13 @@ protected:
 
 public:
     using PracticeTest::shows;
-    /// Looks at what the server knows of him, or changes it.
+    /// Reads or changes the player's data on the server.
     static void onServer(const std::function<void(practice::Player& player)>& look) {
         server().with(practice::World::readyAccount, look);
     }
 
 protected:
-    /// The hub, without the news that greet him there.
+    /// Opens the hub, without the award and the announcement that greet him there.
     void goHome() {
         RZ::awards().isShowContinueLoginAward = false;
         RZ::announcements().isReadAnnounce = true;
@@ -37,7 +37,7 @@ protected:
         LoadingLayer::showLayer(popup);
         settle();
     }
-    /// Over an empty page.
+    /// Opens the popup over an empty scene.
     void openAlone(const engine::Ref<LoadingData>& popup) {
         run(60);
         engine::Director::shared().replaceScene(engine::Scene::create());

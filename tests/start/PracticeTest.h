@@ -24,7 +24,7 @@
 
 #include <gtest/gtest.h>
 
-/// A test that plays against a server in its own process. Each finds the server's world as it was in the beginning.
+/// A test that plays against a practice server in its own process. The server's data are reset for each test.
 class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(engine::Size window = {640, 960})
@@ -34,7 +34,7 @@ protected:
                  .pictures = TEST_PICTURES,
                  .hasAnswered = [](const engine::Traffic& game) { return server().hasAnswered(game); }}) {
         server().startAnew();
-        // At whichever hour somebody tests, nothing is on, and nothing begins or ends for a while.
+        // At nine by the server's clock, no event is on, and none begins or ends for a while.
         server().obey("clock 900");
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
@@ -48,7 +48,7 @@ protected:
         setWindow({640, 960});
     }
 
-    /// One for all tests, since the game reads its address only once.
+    /// All tests share one server, since the game reads its address only once.
     static practice::Server& server() {
         static practice::Server instance(
             {.world = SAMPLE_WORLD, .bytesPerSecond = 5'000'000, .delay = std::chrono::seconds(2)});
@@ -71,15 +71,15 @@ protected:
         return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
     }
     void play(const std::string& script) { host::play(stage, script); }
-    /// By the name of a text or a picture.
+    /// Taps the label with this text, or the picture with this name.
     void tap(const std::string& name) { play("tap \"" + name + "\""); }
     void tap(engine::Point at) { play("tap " + place(at)); }
-    /// Taps at once, whether the game takes it or not, and looks on for so many frames.
+    /// Taps at once, whether or not the game takes the tap, and then runs so many frames.
     void poke(engine::Point at, int frames) {
         play("poke " + place(at));
         run(frames);
     }
-    /// As a script says it.
+    /// The point as a PLACE in a script.
     static std::string place(engine::Point at) { return std::to_string(at.x) + ' ' + std::to_string(at.y); }
     void run(int frames) {
         while (frames-- > 0) stage.frame();
@@ -95,7 +95,7 @@ protected:
     bool comes(const std::string& text) {
         return comes([&] { return shows(text); });
     }
-    /// Until nothing loads any more, the screen takes touches, and what moved into its place is there.
+    /// Plays on until nothing loads any more, the screen takes touches, and the first animations have ended.
     void settle() {
         EXPECT_TRUE(comes([this] {
             run(2);
@@ -107,7 +107,7 @@ protected:
         LoadingLayer::replaceScene(page);
         settle();
     }
-    /// A picture for whoever wants to see what the test sees.
+    /// Saves a screenshot for people to look at.
     void shoot(const std::string& name) {
         const auto width = static_cast<int>(stage.size().width);
         EXPECT_TRUE(stage.saveScreenshot(name + "-" + std::to_string(width) + ".png"));
@@ -121,7 +121,7 @@ protected:
         });
     }
 
-    /// Frames and pictures have the size of the window that they were read for.
+    /// Sets the size of the window. Drops all frames and pictures, since they were scaled for the old size.
     static void setWindow(engine::Size window) {
         LoadingLayer::clearSharedInstance();
         engine::SpriteFrameCache::shared().removeSpriteFrames();

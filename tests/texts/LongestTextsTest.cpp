@@ -25,7 +25,7 @@ constexpr auto kNews =
     "守门人托我带句话：灯油够用，人不够用。今晚要是还有谁醒着，请来东门替我站一会儿，带上热汤和一双干的靴子，别带酒。"
     "天亮以前我就回来换你的班。";
 
-/// Everybody has a name as long as there can be, and all that is said to the player is long.
+/// Opens screens with the longest names that there can be, and with long messages.
 class LongestTexts : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     LongestTexts() : PlayerTest(withLongTables(GetParam())) {
@@ -46,7 +46,8 @@ protected:
         });
     }
 
-    /// Before the game reads them.
+    /// Doubles the texts of the tables before the game reads them. Returns the window, so that it can be called in the
+    /// initializer list.
     static engine::Size withLongTables(engine::Size window) {
         [[maybe_unused]] static const bool isDone = (doubleTexts(world()), true);
         return window;
@@ -57,7 +58,7 @@ protected:
         engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-common.plist");
         engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-start.plist");
     }
-    /// With a picture for the judgement of a person.
+    /// Checks that all texts can be read. Saves a picture for people to look at.
     void look(const std::string& name) {
         shoot("longest-" + name);
         EXPECT_EQ(findUnreadable(), "") << name;
@@ -74,7 +75,7 @@ TEST_P(LongestTexts, CanBeReadInDialogs) {
                                              .message = kind == kWarningRewardItem ? "123" : kNews,
                                              .question = order->getDescription(),
                                              .data = order,
-                                             // That kind asks in the price's place, and only about what is free.
+                                             // At a price of 0, this kind shows the question instead.
                                              .payCoin = kind == kWarningCost ? 0 : 12500,
                                              .payType = 1}));
         look("dialog-" + std::to_string(kind));
@@ -138,7 +139,7 @@ TEST_P(LongestTexts, CanBeReadInTheArena) {
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 1");
     look("rewards");
     for (int i = 0; i < 3; ++i) play("drag 50% 25% 50% 78% 0.2\nwait 1");
-    play("drag 50% 50% 50% 48% 0.5\nwait 1");  // no row stands half below the heading
+    play("drag 50% 50% 50% 48% 0.5\nwait 1");  // so that the heading doesn't cover half a row
     look("awards");
     open(LoadingPatrolData::create());
     look("patrol");

@@ -10,11 +10,11 @@
 #include <string>
 #include <vector>
 
-// What a player couldn't read on the uppermost screen.
+// Finds texts on the uppermost screen that a player couldn't read.
 
 struct PlacedText {
     std::string text;
-    engine::Rect ink;                       ///< in the window
+    engine::Rect ink;                       ///< the text's bounds in the window
     std::vector<engine::Rect> beside = {};  ///< the pictures on the same panel
 };
 
@@ -30,7 +30,7 @@ inline std::vector<engine::Rect> findPicturesBeside(const engine::Node& label) {
     return pictures;
 }
 
-/// The text goes on over the upper edge of what stands below it. Ornaments don't count.
+/// Whether the text crosses the upper edge of a picture below it. Small ornaments don't count.
 inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
     const float width = engine::Director::shared().getWinSize().width;
     const float few = width * 0.01f, ornament = width * 0.016f;
@@ -39,7 +39,7 @@ inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
            common > ornament;
 }
 
-/// Leaves out what scrolls by, and what a list has cut at its edge.
+/// All texts that show completely. Leaves out moving news, and texts that are cut at a list's edge.
 inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
     std::vector<PlacedText> texts;
     const float width = engine::Director::shared().getWinSize().width;
@@ -85,7 +85,7 @@ inline std::string findUnreadable() {
             const engine::Rect &a = one->ink, &b = other->ink;
             const float common = std::min(a.maxX(), b.maxX()) - std::max(a.minX(), b.minX());
             const float commonHeight = std::min(a.maxY(), b.maxY()) - std::max(a.minY(), b.minY());
-            // Lines have some air above and below.
+            // Texts may overlap a little, since there is some space above and below the letters.
             const bool crosses = common > 2 && commonHeight > 0.3f * std::min(a.size.height, b.size.height);
             if (crosses) problems += one->text + " crosses " + other->text + "\n";
         }

@@ -7,7 +7,8 @@
 
 namespace {
 
-/// When another scene took the intro's place, in seconds, each time that happened within 70.
+/// Plays the intro for 70 seconds, with two touches at `touchedAt`. Returns the seconds at which another scene took its
+/// place.
 std::vector<int> handOvers(engine::Director& director, float touchedAt) {
     const auto frameOf = [](float seconds) { return static_cast<int>(std::lround(seconds * 60)); };
     director.runWithScene(IntroLayer::scene());

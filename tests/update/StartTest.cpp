@@ -22,7 +22,7 @@ using practice::Fault;
 
 namespace {
 
-/// The sample world, whose update comes from this test's server.
+/// Starts the game with the sample world, and with an update server that belongs to the test.
 class StartTest : public testing::Test {
 protected:
     void serve(const practice::Server::Setup& setup) {
@@ -67,7 +67,8 @@ TEST_F(StartTest, APaymentGoesWhereTheUpdateHasMovedTheService) {
 
     files.write("data/payments.key", R"({"order": "receipt"})");
     host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
-    // The platform tells at once of one that the end of the game had cut off, be it before the view has a size.
+    // The platform reports a payment that was interrupted when the game ended. It does so at once, even before the view
+    // has a size.
     const engine::Dictionary paid{{"orderID", "cut off"}, {"buyidentifier", "receipt"}};
     engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
     host::play(stage, "wait 0.1");
@@ -97,7 +98,7 @@ TEST_F(StartTest, ALogoutLetsTheUpdateEnd) {
     host::play(stage, "logout\nuntil \"更新:\"\nlogout\nuntil \"点击屏幕跳过\"");
 }
 
-/// Starts the game in a process of its own, which may find no room on the disk.
+/// Starts the game in a process of its own, which can write nothing to the disk when `isFull` is set.
 pid_t start(const std::string& world, const std::string& data, const std::string& script, bool isFull = false) {
     const pid_t game = ::fork();
     if (game == 0) {
@@ -126,7 +127,7 @@ TEST_F(StartTest, AFullDiskKeepsNobodyOutForGood) {
     EXPECT_EQ(endOf(start(world, data, files.path("works"))), 0);
 }
 
-/// The names of the files in a folder. What an update brings must be as the service has it.
+/// The names of all files in the folder. Checks that each file of the update is the same as on the server.
 std::string wholeFiles(const std::string& folder) {
     std::set<std::string> names;
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {

@@ -19,7 +19,7 @@ using engine::Settings;
 
 namespace {
 
-/// An update service that hands out these pages.
+/// An update service that serves `pages`, and notes in `asked` which were requested.
 class Service {
 public:
     Service() {
@@ -52,7 +52,8 @@ protected:
         engine::Files::shared().setWritablePath("");
     }
 
-    /// Runs a whole update and tells what the player has read, how it ended and what was asked for.
+    /// Runs a whole update. Then `info` is what the player has read, `outcome` how it ended, and `service.asked` what
+    /// was requested.
     UpdateRes::ErrorCode update() { return update(service.address); }
     UpdateRes::ErrorCode update(const std::string& address) {
         outcome.clear();
@@ -229,7 +230,7 @@ TEST_F(UpdateResTest, AFolderMayBecomeAFileAndAFileAFolder) {
     const std::string second = R"([{"n": "x", "p": "one/", "s": 3, "v": 1}, {"n": "two", "p": "", "s": 3, "v": 1}])";
     for (const char* page : {"one", "two/deep/x", "one/x", "two"}) service.pages[page] = "new";
     int version = 0;
-    // The last one takes the second back.
+    // The third update undoes the second.
     for (const std::string& list : {first, second, first}) {
         service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": )" + std::to_string(++version) + "}]";
         service.pages["a.json"] = list;
@@ -302,18 +303,18 @@ TEST_F(UpdateResTest, AFullPhoneIsToldSoAndLoadsNothingTwice) {
         EXPECT_EQ(update(), UpdateRes::kNoRoom);
         EXPECT_EQ(info, kNoRoomText);
     }
-    // Now the file fits, and nothing else does.
+    // Now there is room for the file, but not for the settings, which should note it.
     const SmallStorage storage(folder, 3000);
     for (const char* asked : {"version updateconfig.json a.json deep/one ", "version updateconfig.json a.json "}) {
         EXPECT_EQ(update(), UpdateRes::kNoError);
         EXPECT_EQ(service.asked, asked);
-        // The next start knows only what could be written.
+        // Reads the settings again, as a new start does: they have no note of the file either.
         engine::Files::shared().setWritablePath("");
         EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
         engine::Files::shared().setWritablePath(folder);
         EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
     }
-    // Another version of the same size is another file.
+    // Another version is downloaded even when its size is the same.
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 2}])";
     service.pages["a.json"] = R"([{"n": "one", "p": "deep/", "s": 3000, "v": 2}])";
     EXPECT_EQ(update(), UpdateRes::kNoRoom);

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kUnknownCard = 12010100;  // only ever shown whole
+constexpr int kUnknownCard = 12010100;  // stands for a card that nobody knows yet, and has no small pictures
 
 class CardTest : public testing::Test {
 protected:
@@ -84,7 +84,7 @@ TEST_F(CardTest, RisesByWhatItGains) {
             << expected.level << " " << expected.exp << " " << expected.added;
     }
 
-    // The table ends before this one's highest level.
+    // The table of levels ends before this card's highest level.
     EXPECT_EQ(card(12011109)->getLevelWithExp(1000), 4);
 }
 
@@ -180,9 +180,9 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
         bool isOpen;
         int level, positionLevel, requireLevel, coinType, price;
     } cases[] = {
-        {101, false, 5, 0, 20, 1, 200},  // to open it
-        {101, true, 1, 1, 30, 2, 300},   // to raise it
-        {102, true, 2, 2, 100, 2, 0},    // the last step
+        {101, false, 5, 0, 20, 1, 200},  // to open the place
+        {101, true, 1, 1, 30, 2, 300},   // to raise its level
+        {102, true, 2, 2, 100, 2, 0},    // its last level
         {103, true, 1, 1, 100, 1, 0},
     };
     const auto sample = card();
@@ -209,7 +209,7 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
     EXPECT_FLOAT_EQ(sample->servantDatas[2]->getAttributeAdd(), 0.25f);
     EXPECT_EQ(sample->getCardServantDataWithPositionID(2), sample->servantDatas[3].get());
 
-    // News name what has changed. Another servant brings other values.
+    // An update brings only what has changed. Only with another servant do the old values go.
     RZ::ServantUnit news = response.servantUnits[1];
     news.propUnits = {property("attack", 7)};
     sample->servantDatas[1]->putDataWithUnit(news);

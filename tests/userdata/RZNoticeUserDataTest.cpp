@@ -91,7 +91,7 @@ TEST_F(Mail, CountsAsNewWhatItShows) {
         letters.addNoticeUnits.back().noticetype = tab;
     }
     letters.addNoticeUnits.push_back(letters.addNoticeUnits[1]);
-    letters.addNoticeUnits.back().isLifetime = true;  // and has run out
+    letters.addNoticeUnits.back().isLifetime = true;  // and has no time left
     hear(letters);
     EXPECT_EQ(RZ::mail().getNewNoticeCount(), 2);
     hear(RZ::LoadGameNoticeDataResponse());

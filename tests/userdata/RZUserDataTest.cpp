@@ -105,7 +105,7 @@ RZ::MissionUnit missionUnit(int id, int status = 1, bool isRead = false) {
     return unit;
 }
 
-/// A player at war with the cards a (500), b (900) and c (70), and the hero h.
+/// A player on a map, with the cards a, b and c, whose power is 500, 900 and 70, and with the hero h.
 class Player : public testing::Test {
 protected:
     void SetUp() override {
@@ -232,7 +232,7 @@ TEST_F(Player, HasCardsAwayWithTheTeamsThatAreOut) {
     EXPECT_TRUE(card("c")->getIsFighting());
     EXPECT_EQ(RZ::teams().getQueue(3), nullptr);
 
-    // Whoever changes places on the way stays away, and comes home at the end.
+    // Cards that join the team or become reserves on the way are away with it until it comes home.
     RZ::UpdateQueueDataResponse change;
     change.isSuccess = true;
     change.queueUnit = teamUnit(1, {position(1, "a")}, {position(1, "c")});

@@ -9,7 +9,8 @@ using RZ::ZoneUnit;
 
 namespace {
 
-/// Two worlds with areas and an arena. The last area of a world names one of the next world's.
+/// The worlds 100 and 200 with their areas, and the world 300. Each area unlocks the next one. The last area of a world
+/// unlocks one of the next world.
 class Zones : public testing::Test {
 protected:
     void SetUp() override {
@@ -55,7 +56,8 @@ protected:
         return root;
     }
 
-    /// A place with what is in it: "*" where the player is, "?" locked, "+" cleared, "!" the last.
+    /// The zone's content as text: "?" behind what is locked, "*" where the player is, "+" cleared, "!" the last one
+    /// open.
     static std::string print(const RZZoneUserData* zone) {
         std::string text;
         for (const auto& map : zone->mapUserDatas) {
@@ -117,7 +119,7 @@ TEST_F(Zones, OpenWhileThePlayerGoesOn) {
     root = load({world(100, false, {area(103, 100, 1)}), world(200, false)});
     EXPECT_EQ(print(root), " 100! (103!*) 200!* 300?") << "the same after a login";
 
-    // Nobody announced this one.
+    // A world that wasn't there before, not even locked.
     root->putDataWithAddResponseInMap(world(21010006, true));
     EXPECT_EQ(root->getZoneByResID(21010006), root->currentZoneData);
 }
@@ -133,7 +135,7 @@ TEST_F(Zones, KnowWhetherThereIsAnEvent) {
     EXPECT_TRUE(load({world(100, false, {area(21010007, 100, 1)})})->getIsActivity());
 }
 
-/// A player who has only just come has no places, and may play.
+/// A new player has no zones yet, and can play all the same.
 TEST_F(Zones, MayBeNoneUnlessTheMessageIsBroken) {
     const auto isBroken = [](std::string_view fields) {
         const std::string message = "code" + std::string(fields);

@@ -98,7 +98,7 @@ std::string player() {
     return out.str();
 }
 
-/// What the news have opened.
+/// The openers of all screens that the server's news have opened, one on each line.
 std::string opened;
 
 std::string textOf(LoadingData& opener, NewsWay way) {
@@ -106,14 +106,14 @@ std::string textOf(LoadingData& opener, NewsWay way) {
     return opener.plan.name + ' ' + ways[static_cast<int>(way)] + '\n';
 }
 
-/// The adventure map, which writes down what it is to open.
+/// Stands in for the adventure map. Notes which screens it has to open.
 class TestMap : public engine::Layer, public NewsMap {
 public:
     void insertWaitingData(LoadingData* opener) override { opened += textOf(*opener, NewsWay::OnMap); }
     void insertPassWaitingData(LoadingData* opener) override { opened += textOf(*opener, NewsWay::AfterStage); }
 };
 
-/// The lines that went, then those that came.
+/// The lines that only `before` has, then those that only `after` has.
 std::string changes(const std::string& before, const std::string& after) {
     const auto missing = [](const std::string& from, const std::string& in, char sign) {
         std::string lines, line;
@@ -146,7 +146,7 @@ protected:
         engine::setLogSink({});
     }
 
-    /// What a message changes.
+    /// Receives a message. Returns which lines of the player's text have changed.
     static std::string push(std::int32_t code, const Fields& fields) {
         const std::string before = player();
         receive(fields.frame(code));
@@ -285,7 +285,7 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "+new: 4 missions, 3 letters, 3 wares\n",
            "LoadingGutData at once\n");
     expect(progress(kLighthouse, MissionStatus::Accepted), "", "");
-    // With the next frame the story has gone, and nobody has seen it.
+    // The story's opener is released with the next frame, before anybody has seen the story.
     engine::Director::shared().mainLoop(0);
     expect(progress(kLighthouse, MissionStatus::Accepted), "", "LoadingGutData at once\n");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
@@ -310,7 +310,7 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "+new: 4 missions, 3 letters, 3 wares\n",
            "");
 
-    // The map opens them by itself.
+    // On a map, the news are handed to the map, which opens them itself.
     setNewsOpener({});
     LoadingLayer::replaceScene(LoadingData::create({.name = "map", .view = engine::createObject<TestMap>}));
     for (int i = 0; i < 100 && !getNewsMap(); ++i) engine::Director::shared().mainLoop(1);
@@ -335,7 +335,7 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "");
 }
 
-/// The server sends those that have ended as well.
+/// The server also sends missions that have ended.
 TEST_F(RecordedLogin, KeepsTheMainMissionWhenAllMissionsComeAgain) {
     using namespace practice;
     const std::vector missions{Mission{.guid = "old", .id = 60010010, .status = MissionStatus::Finished},
@@ -347,7 +347,7 @@ TEST_F(RecordedLogin, KeepsTheMainMissionWhenAllMissionsComeAgain) {
     }
 }
 
-/// Each byte in a long run, else a few of them.
+/// Cuts the login after each byte when the fuzz tests run long, otherwise after each 61st.
 TEST_F(RecordedLogin, FuzzCutShortItLeavesAUsableHub) {
     using namespace practice;
     const std::size_t step = std::getenv("FUZZ_SECONDS") ? 1 : 61;

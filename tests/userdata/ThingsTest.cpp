@@ -50,7 +50,7 @@ TEST_F(Things, LookLikeTheirRows) {
         {2, 30, "金币", "coin.png", "", 2, 0},
         {2, 31, "芬恩碎片", "iphone/ico/hero.png", "rarity_rare.png", 1, 5},
         {2, 32, "钥匙碎片", "key.png", "", 2, 0},
-        {3, 31, "芬恩碎片", "hero.png", "", 2, 0},  // a part only in name
+        {3, 31, "芬恩碎片", "hero.png", "", 2, 0},  // any other type shows a fragment as an ordinary item
         {2, 99, "", "", "", 0, 0},
     };
     for (const auto& expected : cases) {
@@ -125,7 +125,7 @@ TEST_F(Things, AreAwarded) {
     EXPECT_EQ(arena->getCfgdata()->getRankPoint(), 900);
     EXPECT_EQ(arena->isEnchange, 1);
 
-    // The second unit is for another row than its place says.
+    // The second unit isn't for the second row, but for the first.
     RZ::LevelAwardViewResponse response;
     response.awardTypeUnits = {{.type = 1, .statue = 2}, {.type = 1, .statue = 2}};
     const auto levels = RZLevelAwardsUserData::putDatasWithMessage(response);

@@ -107,7 +107,7 @@ TEST_F(RequestsTest, EndByTheReplyTheyWaitFor) {
 
 TEST_F(RequestsTest, OfAnOpenerThatCantDoWithoutThemLeadElsewhere) {
     const Peer peer = server.accept();
-    // The reply is of no use, or a message before it says so already, or there is none.
+    // The reply says that the screen can't open, an earlier message says so already, or no reply comes.
     for (const std::int32_t answer : {10002, 11912, 0}) {
         SCOPED_TRACE(answer);
         LoadingData* data = opener({serverRequest<RZ::LoginServerResponse>(
@@ -166,7 +166,7 @@ TEST_F(LoadingDataTest, WaitsForAReplyThatStandsBehindManyMessages) {
     EXPECT_FALSE(LoadingLayer::getIsLoading()) << "now and then, it says nothing of the reply";
 }
 
-/// Its screen would stay empty without a word.
+/// If nothing handles the reply, the screen stays empty. The log has to say why.
 TEST_F(LoadingDataTest, SaysWhichReplyNobodyKeeps) {
     LoadingLayer::showLayer(opener({serverRequest<RZ::ResetMapLocationResponse>(RZ::LoadShopListRequest{})}));
     run(3);

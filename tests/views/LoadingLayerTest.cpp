@@ -15,7 +15,7 @@ namespace {
 
 using engine::Node;
 
-/// A page or popup that is nothing but its name, and writes down how it is set up.
+/// A page or popup without content, which notes in `setUp` what the loader calls.
 class TestScreen : public engine::Layer, public RZBaseLayerInterface {
 public:
     static std::function<Node*()> maker(const std::string& name) {
@@ -138,7 +138,7 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         {"replace:A popup:b popup:c", "Abc"},
         {"popup:a replace:B", "B"},
         {"push:A replace:B popup:c", "Bc"},
-        // a popup that may have been asked for twice
+        // a popup that is dropped while another screen loads
         {"replace:A single:b", "A"},
         {"replace:A settle single:b single:c", "Ab"},
         // while the new page fades in, or builds itself
@@ -148,7 +148,7 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         {"replace:A fading push:B", ".B"},
         {"building:b replace:A", "Ab"},
         {"building:b push:A", ".Ab"},
-        // what comes after a load without a screen goes before all that waits
+        // what follows a load without a screen opens before everything that waits
         {"none:A", "A"},
         {"none:A replace:B popup:c", "Bc"},
         {"replace:A none:B", "B"},
@@ -169,7 +169,7 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         {"replace:A settle push:B settle leave:queued:c", "Ac"},
         {"replace:A settle push:B settle leave:push:C", ".C"},
         {"replace:A settle push:B settle leave:popup:c", "Ac"},
-        // popups that don't overlap
+        // queued popups open one after the other
         {"replace:A settle queued:b queued:c queued:d", "Ab"},
         {"replace:A settle queued:b queued:c settle close:b", "Ac"},
         {"replace:A settle queued:b queued:c settle close:b settle close:c", "A"},
@@ -180,7 +180,7 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         {"replace:A settle held:b queued:c settle close:c", "Ab"},
         {"replace:A queued:b", "Ab"},
         {"replace:A settle queued:b settle push:C queued:d", ".Cd"},
-        // what opens on a scene stands over all that has opened there before
+        // a new screen lies above all that has opened on its scene before
         {"replace:A settle queued:b settle popup:c settle popup:d", "Abcd"},
         {"replace:A settle popup:b settle queued:c", "Abc"},
         {"replace:A settle held:b settle popup:c settle queued:d", "Acd"},
@@ -210,7 +210,7 @@ TEST_F(LoadingLayerTest, FuzzFindsItsWayThroughAnything) {
             const std::string word = words[random() % std::size(words)];
             asked += word + " ";
             ask(word);
-            // Any popup may close, whatever goes on.
+            // A popup may close at any time.
             if (TestScreen* popup = find(random() % 2 ? "c" : "e")) popup->doLeave(1);
         }
         settle();

@@ -27,7 +27,7 @@ using Used = RZ::UseItemResponse;
 
 class Questions : public testing::Test {
 protected:
-    /// Notes what becomes of it: its name, and which answer it got.
+    /// A question that notes in the story which answer it got, or that none came in time.
     Question question(const std::string& name, const std::string& key = "", float patience = 5) {
         return {.key = key,
                 .answers = {[this, name](const Bought&) { story += name + " bought, "; },
@@ -188,7 +188,7 @@ TEST_F(Questions, OfAPageThatHasGoneOnlyEnd) {
     EXPECT_EQ(story, "next bought, ");
 }
 
-/// What becomes of questions without an answer in time.
+/// Tests questions whose answer hasn't come in time.
 class LostQuestions : public Questions {
 protected:
     LostQuestions() {
@@ -230,7 +230,7 @@ TEST_F(LostQuestions, TellWhatComesLateButForThoseThatLapse) {
 
 TEST_F(LostQuestions, AskForLittleOnASlowLine) {
     constexpr int kDelay = 30, kMinutes = 10;
-    std::vector<int> asked;  // in each second
+    std::vector<int> asked;  // requests for the player's data in each second
     for (int second = 0, before = looks(); second < kMinutes * 60; ++second) {
         if (!isAsked("coins")) ask(question("a", "coins"));
         if (!isAsked("cards")) ask(question("b", "cards"));

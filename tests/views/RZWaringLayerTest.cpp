@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kSoup = 30013101;
 
-/// Presses buttons by their titles, in the sample world's look.
+/// Opens dialogs with the sample world's pictures, and taps their buttons.
 class Dialogs : public testing::Test {
 protected:
     void open(RZWaingUIData content) { open(LoadingWaringData::create(std::move(content), onConfirm)); }
@@ -34,7 +34,7 @@ protected:
     static bool shows(const std::string& text) {
         return host::findLabel([&](const std::string& label) { return label == text; }).has_value();
     }
-    /// What has been told since the last time.
+    /// What the dialogs have reported since the last call.
     std::string told() { return std::exchange(story, ""); }
 
     const LogLines log;
@@ -125,7 +125,7 @@ TEST_F(Dialogs, LieBelowWhatOpensLater) {
     const engine::Point button = host::findTarget("否").value();
     LoadingLayer::showLayer(LoadingWaringData::create({.title = "above", .okButton = "好", .cancelButton = ""}));
     stage.settle();
-    // On its outer part, beside the other dialog's button.
+    // Taps the lower dialog's button where no button of the upper one covers it.
     play("tap " + std::to_string(button.x - 50) + " " + std::to_string(button.y));
     EXPECT_EQ(told(), "") << "the dialog was touched through the one above it";
     play("tap \"好\"");

@@ -16,9 +16,9 @@ using engine::Node;
 using engine::Point;
 using engine::Size;
 
-std::string events;  // what the screens tell
+std::string events;  // what the screens have reported
 
-/// A screen with one button of its own, and a sheet to write on.
+/// A screen with one button in its middle.
 template <class Base>
 class TestScreen : public Base {
 public:
@@ -57,7 +57,7 @@ public:
     engine::ControlButton* shopButton() { return shopButton_.get(); }
 };
 
-/// Plays on the sample world's art.
+/// Opens screens with the sample world's pictures.
 class ScreenBases : public testing::TestWithParam<Size> {
 protected:
     explicit ScreenBases(Size window = GetParam()) : stage(window) { events.clear(); }
@@ -85,7 +85,7 @@ protected:
     GameStage stage;
 };
 
-/// Saves what the bases look like, for whoever changes them.
+/// Saves pictures of the base classes, for people who change them.
 TEST_P(ScreenBases, Show) {
     const auto shoot = [&](const std::string& name) {
         EXPECT_TRUE(stage.saveScreenshot(TEST_PICTURES "/" + name + "-" +
@@ -113,7 +113,7 @@ protected:
     ScreenBasesTest() : ScreenBases({640, 960}) {}
 };
 
-/// They leave by themselves, and he reads what has come meanwhile.
+/// The game closes the page, not the player, who must first be able to read the popups over it.
 TEST_F(ScreenBasesTest, PagesStayUntilAllThatLiesOverThemIsRead) {
     for (const bool isPushed : {true, false}) {
         SCOPED_TRACE(isPushed);
@@ -320,7 +320,7 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
     LoadingLayer::pushScene(Page::opener());
     settle();
     const auto pushed = find<Page>();
-    // What opens first under two fingers goes on alone.
+    // When two fingers press two buttons, only the first one opens something.
     tap(pushed->shopButton());
     tap(pushed->closeButton());
     EXPECT_EQ(events, "");
@@ -333,7 +333,7 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
     settle();
     EXPECT_EQ(events, "closed1 ");
     EXPECT_EQ(director.sceneCount(), 1);
-    run(30);  // the button has come into the place of the one that was pressed
+    run(30);  // the button lies where the last press was
     tap(find<Page>()->closeButton());
     settle();
     EXPECT_EQ(events, "closed1 home ");
@@ -382,7 +382,7 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
              finger.touchEnded(2, beside);
          },
          "began moved ended "},
-        // a closed button lies over it
+        // a disabled button lies over the layer
         {[&] {
              popup->button->setEnabled(false);
              tap(popup->button.get());
@@ -397,7 +397,7 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
              director.getRunningScene()->getChildren().back()->removeFromParent();
          },
          ""},
-        // a popup opens under it
+        // a popup opens under the finger
         {[&] {
              finger.touchBegan(1, beside);
              LoadingLayer::showLayer(Popup::opener(), popup.get());
@@ -446,7 +446,7 @@ TEST_F(ScreenBasesTest, EachFingerKeepsWhatItHasPressedUntilSomethingOpensOrClos
         finger.touchBegan(1, first);
         finger.touchBegan(2, second);
         run(2);
-        // A palm is gone before the thumb is.
+        // The palm leaves the screen before the thumb.
         const bool isBrief = second == bare;
         if (isBrief) finger.touchEnded(2, second);
         finger.touchEnded(1, first);
