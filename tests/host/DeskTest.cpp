@@ -49,7 +49,7 @@ TEST_F(DeskTest, PastesACode) {
 }
 
 /// As when the button was pressed before the window went to the background: SDL then reports only the release.
-TEST_F(DeskTest, ClicksAlsoWhereThePressIsNotTold) {
+TEST_F(DeskTest, AReleaseWithoutAPressClicks) {
     auto* button = place(engine::createObject<Control>());
     button->setContentSize({100, 100});
     int clicks = 0;

@@ -43,7 +43,7 @@ TEST_F(HostBridgeTest, ReplyFromAnyThreadRunsInALaterFrame) {
     EXPECT_EQ(heard, std::vector<std::string>{"b:value"});
 }
 
-TEST_F(HostBridgeTest, AHostThatIsReadyLaterHearsWhatWaits) {
+TEST_F(HostBridgeTest, MessagesWaitUntilTheHostIsReady) {
     const auto handler = [this](const std::string& message, const engine::Value& data) {
         heard.push_back(message + ":" + data["key"].asText());
     };
@@ -62,7 +62,7 @@ TEST_F(HostBridgeTest, AHostThatIsReadyLaterHearsWhatWaits) {
     bridge.setHandler({});
 }
 
-TEST_F(HostBridgeTest, GroupMayGoInsideItsOwnReply) {
+TEST_F(HostBridgeTest, AGroupCanBeRemovedInItsOwnReply) {
     int calls = 0;
     const std::string witness(100, 'x');
     bridge.registerReply("group", "last", nodeOnStage(), [this, &calls, witness](const engine::Value&) {
@@ -75,7 +75,7 @@ TEST_F(HostBridgeTest, GroupMayGoInsideItsOwnReply) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(HostBridgeTest, APaymentIsHeardWhateverTheScreensDo) {
+TEST_F(HostBridgeTest, RepliesForNoScreenSurviveASceneChange) {
     const auto account = engine::Ref<engine::Object>::adopt(new engine::Object);
     listen("owned", account.get());
     listen("free", nullptr);

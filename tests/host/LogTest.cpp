@@ -9,7 +9,7 @@
 
 namespace {
 
-TEST(Log, SaysWhen) {
+TEST(Log, LinesBeginWithTheTime) {
     testing::internal::CaptureStderr();
     engine::log("100%% of %s", "it");
     const std::string line = testing::internal::GetCapturedStderr();
@@ -17,7 +17,7 @@ TEST(Log, SaysWhen) {
     EXPECT_TRUE(std::regex_match(line, wanted)) << line;
 }
 
-TEST(Log, ReachesAHostLineByLineFromAllThreads) {
+TEST(Log, LinesFromAllThreadsReachTheHostWhole) {
     std::vector<std::string> lines;
     engine::setLogSink([&](std::string_view line) { lines.emplace_back(line); });
     {

@@ -20,7 +20,7 @@ using engine::HostBridge;
 
 namespace {
 
-TEST(Start, AsksTheHostStepByStepAndHandsOverOnce) {
+TEST(Start, AsksTheHostStepByStepAndBeginsOnce) {
     host::Stage stage({.size = {1080, 1920}});
     std::vector<std::string> sent;
     HostBridge::shared().setHandler([&sent](const std::string& message, const auto&) { sent.push_back(message); });
@@ -81,12 +81,12 @@ protected:
     engine::Ref<engine::EditBox> box;
 };
 
-TEST_F(ScriptTest, PlaysAsAPersonWould) {
+TEST_F(ScriptTest, TapsAndTypesUntilQuit) {
     host::play(stage, "# A visitor signs in.\n\n  until \"am\"\ntap \"Name\"\ntype \"Li \\\"Bai\\\"\"\nquit\nkey back");
     EXPECT_EQ(box->getText(), "Li \"Bai\"");
 }
 
-TEST_F(ScriptTest, LeadsAFingerAcross) {
+TEST_F(ScriptTest, MovesTheFingerAsWritten) {
     struct Finger : engine::Layer {
         bool onTouchBegan(engine::Touch& touch) override {
             ended.reset();
@@ -141,7 +141,7 @@ TEST_F(ScriptTest, LeadsAFingerAcross) {
     EXPECT_EQ(finger->moves, 2);
 }
 
-TEST_F(ScriptTest, TellsThePracticeServerALineAsItIs) {
+TEST_F(ScriptTest, SendsServerLinesUnchanged) {
     httplib::Server server;
     std::string heard;
     server.Post("/order", [&heard](const auto& in, auto& out) {

@@ -40,7 +40,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TapRuleTest, APlaceTakesOneTapAtATime) {
+TEST_F(TapRuleTest, ADoubleTapPressesOnlyOneButton) {
     Thing* opener = add(kFree);
     EXPECT_TRUE(tapAfter(0));
     opener->removeFromParent();
@@ -56,7 +56,7 @@ TEST_F(TapRuleTest, APlaceTakesOneTapAtATime) {
     EXPECT_FALSE(tapAfter(0.2f)) << "a slow one is a double tap, too";
 }
 
-TEST_F(TapRuleTest, AThumbThatTapsTwicePaysOnce) {
+TEST_F(TapRuleTest, ADoubleTapPaysOnce) {
     for (const char* cost : {kFree, kPaid}) {
         Thing* thing = add(cost);
         ASSERT_TRUE(tapAfter(3, kThere + Point{11, 16}));
@@ -71,7 +71,7 @@ TEST_F(TapRuleTest, AThumbThatTapsTwicePaysOnce) {
     EXPECT_TRUE(tapAfter(0.2f)) << "he chooses a way and goes";
 }
 
-TEST_F(TapRuleTest, APressThatOpensOrClosesAPageTakesItsPlace) {
+TEST_F(TapRuleTest, ADoubleTapPressesNothingOnTheNextPage) {
     add(kFree)->addTarget(
         [this](Control* pressed, auto) {
             touches.cancelTouches();
@@ -84,7 +84,7 @@ TEST_F(TapRuleTest, APressThatOpensOrClosesAPageTakesItsPlace) {
     EXPECT_TRUE(tapAfter(0.3f));
 }
 
-TEST_F(TapRuleTest, EachStepThatCanBeTakenBackCounts) {
+TEST_F(TapRuleTest, QuickTapsOnAStepButtonAllCount) {
     Thing* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
@@ -94,7 +94,7 @@ TEST_F(TapRuleTest, EachStepThatCanBeTakenBackCounts) {
     for (int steps = 0; steps < 5; ++steps) EXPECT_TRUE(tapAfter(0.1f));
 }
 
-TEST_F(TapRuleTest, WhatCostsSomethingMustBeSeen) {
+TEST_F(TapRuleTest, APaidButtonMustBeSeenBeforeItCanBePressed) {
     const struct {
         const char* what;
         float tapsBefore[4];  // seconds before each further tap; the first tap was on the opener
@@ -123,7 +123,7 @@ TEST_F(TapRuleTest, WhatCostsSomethingMustBeSeen) {
     }
 }
 
-TEST_F(TapRuleTest, APlaceIsAsLargeAsAFingertip) {
+TEST_F(TapRuleTest, TapsBesideAPaidButtonDelayItToo) {
     Thing* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
@@ -136,7 +136,7 @@ TEST_F(TapRuleTest, APlaceIsAsLargeAsAFingertip) {
     thing->removeFromParent();
 }
 
-TEST_F(TapRuleTest, AThumbMayWanderToWhereNobodyHasLooked) {
+TEST_F(TapRuleTest, APaidButtonElsewhereMustBeSeenToo) {
     const Point there = kThere + Point{60, 60};
     tapAfter(0);
     add(kPaid, there)->setPreferredSize({16, 16});
@@ -145,7 +145,7 @@ TEST_F(TapRuleTest, AThumbMayWanderToWhereNobodyHasLooked) {
     EXPECT_TRUE(tapAfter(0.6f, there));
 }
 
-TEST_F(TapRuleTest, WhoeverTapsOnGetsThroughInTheEnd) {
+TEST_F(TapRuleTest, ConstantTapsPressAPaidButtonInTheEnd) {
     tapAfter(0);
     tapAfter(0.35f);
     add(kPaid);
@@ -155,7 +155,7 @@ TEST_F(TapRuleTest, WhoeverTapsOnGetsThroughInTheEnd) {
     EXPECT_GE(lost, 5);
 }
 
-TEST_F(TapRuleTest, AnotherFingerIsNoPause) {
+TEST_F(TapRuleTest, TapsElsewhereAreNoPauseForAPaidButton) {
     tapAfter(0);
     add(kFree, kThere + Point{0, -250});
     add(kPaid);
@@ -165,7 +165,7 @@ TEST_F(TapRuleTest, AnotherFingerIsNoPause) {
     }
 }
 
-TEST_F(TapRuleTest, ASlowPhoneShowsThingsForAsLong) {
+TEST_F(TapRuleTest, TheDelayOfAPaidButtonDoesntDependOnTheFrameRate) {
     const auto framesOfASlowPhone = [this](int count) {
         while (count-- > 0) director.mainLoop(1 / 15.0f);
     };
@@ -176,7 +176,7 @@ TEST_F(TapRuleTest, ASlowPhoneShowsThingsForAsLong) {
     EXPECT_TRUE(tapAfter(0));
 }
 
-TEST_F(TapRuleTest, WhoeverHasPressedItHasSeenIt) {
+TEST_F(TapRuleTest, APaidButtonThatWasPressedNeedsAShorterPause) {
     Thing* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
@@ -187,13 +187,13 @@ TEST_F(TapRuleTest, WhoeverHasPressedItHasSeenIt) {
     EXPECT_TRUE(tapAfter(0.3f));
 }
 
-TEST_F(TapRuleTest, WhoeverCameAMomentTooEarlyMayTryAgain) {
+TEST_F(TapRuleTest, ATapBeforeAPaidButtonShowsDelaysItOnlyBriefly) {
     tapAfter(0);
     add(kPaid);
     EXPECT_TRUE(tapAfter(0.35f));
 }
 
-TEST_F(TapRuleTest, WhoeverBuysTheSameAgainHasSeenIt) {
+TEST_F(TapRuleTest, TheSameOfferCanBeBoughtAgainSoon) {
     Thing* offer = add(kPaid);
     for (int purchases = 0; purchases < 4; ++purchases) {
         EXPECT_TRUE(tapAfter(0.45f));
@@ -207,7 +207,7 @@ TEST_F(TapRuleTest, WhoeverBuysTheSameAgainHasSeenIt) {
     EXPECT_FALSE(tapAfter(0.2f));
 }
 
-TEST_F(TapRuleTest, WhoTapsWhileTheScenesChangeHasYetToLook) {
+TEST_F(TapRuleTest, ATapDuringASceneChangeDelaysPaidButtons) {
     for (const bool taps : {false, true}) {
         director.replaceScene(FadeTransition::create(1, Scene::create()));
         frames(30);
@@ -219,7 +219,7 @@ TEST_F(TapRuleTest, WhoTapsWhileTheScenesChangeHasYetToLook) {
     }
 }
 
-TEST_F(TapRuleTest, AFlickIsNoTap) {
+TEST_F(TapRuleTest, ATapCountsRightAfterASwipe) {
     Thing* thing = add(kFree);
     press(kThere);
     move(kThere + Point{0, 90});

@@ -56,7 +56,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TouchTest, AsksByPriorityThenTheNewest) {
+TEST_F(TouchTest, LayersGetTouchesByPriorityThenNewestFirst) {
     auto* page = Receiver::create(1, 0, story);
     page->addChild(Receiver::create(2, 0, story));
     scene().addChild(page);
@@ -105,7 +105,7 @@ TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
     EXPECT_EQ(story, "5b 5b ") << "something has opened over it";
 }
 
-TEST_F(TouchTest, ANewSceneTakesTouchesOnceItStands) {
+TEST_F(TouchTest, ANewSceneTakesTouchesAfterItsTransition) {
     add(1, 0);
     touches.touchBegan(0, {5, 5});
     touches.touchBegan(1, {5, 5});
@@ -155,7 +155,7 @@ TEST_F(TouchTest, APopupCoversWhatLiesBelow) {
     EXPECT_FALSE(covered);
 }
 
-TEST_F(TouchTest, KeysReachTheNewestFirst) {
+TEST_F(TouchTest, KeysReachTheNewestDelegateFirst) {
     struct Keys : KeypadDelegate {
         void keyBackClicked() override {
             *story += name;

@@ -130,7 +130,7 @@ TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
     }
 }
 
-TEST_F(AccountService, AnErrorSaysWhoseAccountItIs) {
+TEST_F(AccountService, AFailedLoginStillNamesTheAccount) {
     status = 500;
     answer = R"({"nickName":"Ada","sid":"4_2","uid":"secret-uid"})";
     EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->login(request, done, failed); }), "failed");
@@ -140,7 +140,7 @@ TEST_F(AccountService, AnErrorSaysWhoseAccountItIs) {
     EXPECT_FALSE(log.mention("secret"));
 }
 
-TEST_F(AccountService, AnswersOfTheWrongTypesReadAsNothing) {
+TEST_F(AccountService, FieldsOfTheWrongTypeReadAsEmpty) {
     answer = R"({"result":{"a":1},"nickName":[1],"serverPort":"x","time":1e300,"uid":null,"code":-1.5,"desc":{}})";
     EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->login(request, done, failed); }), "completed");
     EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "completed");
@@ -149,7 +149,7 @@ TEST_F(AccountService, AnswersOfTheWrongTypesReadAsNothing) {
     EXPECT_EQ(manager->uid, "");
 }
 
-TEST_F(AccountService, APortThatIsNoneIsRefusedAndNotCut) {
+TEST_F(AccountService, AnImpossiblePortReadsAsZero) {
     for (const char* port : {"-1", "65536", "4294976106"}) {
         answer = std::string(R"({"serverPort":)") + port + "}";
         int read = -1;
@@ -161,7 +161,7 @@ TEST_F(AccountService, APortThatIsNoneIsRefusedAndNotCut) {
     }
 }
 
-TEST_F(AccountService, AWifiThatAnswersInItsPlaceTakesNoReceipt) {
+TEST_F(AccountService, AWifisLoginPageDoesntCountAsDelivery) {
     for (const char* page : {"\xEF\xBB\xBF\r\n<!DOCTYPE HTML><p>Log in", "<!-- v2 --><html>",
                              "<script>top.location='/'</script>", "<?xml version=\"1.0\"?>\n<HTML xmlns=''>"}) {
         answer = page;

@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
+TEST_F(AreasTest, TheEventsAreasReplaceThePageAndItsPopup) {
     server().obey("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     tap("石像广场");
@@ -68,7 +68,7 @@ TEST_F(AreasTest, StayAsTheyAreWhenTheServerLetsNobodyToTheOthers) {
 }
 
 /// Areas keep their distance from the page's corner, however large the world's picture is.
-TEST_F(AreasTest, LieWhereThePageHasThem) {
+TEST_F(AreasTest, AreasKeepTheirPlacesOnALargerPicture) {
     const auto placeOf = [](const std::string& name) {
         return host::findLabel([&](const std::string& text) { return text == name; }).value_or(engine::Point{});
     };
@@ -86,7 +86,7 @@ TEST_F(AreasTest, LieWhereThePageHasThem) {
     }
 }
 
-TEST_F(AreasTest, LeaveHimInTheShopUntilHeComesBack) {
+TEST_F(AreasTest, TheEventsAreasWaitWhileHeIsInTheShop) {
     server().obey("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     play("tap \"btn_shop.png\"");
@@ -99,7 +99,7 @@ TEST_F(AreasTest, LeaveHimInTheShopUntilHeComesBack) {
 }
 
 /// He opens the shop before the slow answer that lets him set out.
-TEST_F(AreasTest, LetHimThinkAgainBeforeAFight) {
+TEST_F(AreasTest, ALateAnswerDoesntTakeHimOutOfTheShop) {
     open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
     server().misbehave("CheckQueue", Fault::Slow);
     play("tap \"出战\"\nwait 0.1\ntap \"btn_shop.png\"");
@@ -110,7 +110,7 @@ TEST_F(AreasTest, LetHimThinkAgainBeforeAFight) {
 }
 
 /// He leaves an unfinished stage for the event's areas.
-TEST_F(AreasTest, OfAnEventBeginWithoutTheStageBefore) {
+TEST_F(AreasTest, EnteringAnEventGivesUpTheCurrentStage) {
     server().obey("clock 1930");
     enterMap(22010101);
     map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
@@ -127,7 +127,7 @@ TEST_F(AreasTest, OfAnEventBeginWithoutTheStageBefore) {
     server().obey("clock 900");
 }
 
-TEST_F(AreasTest, AreNotGivenUpForThoseOfAnEventThatHasEnded) {
+TEST_F(AreasTest, AnEndedEventDoesntGiveUpTheCurrentStage) {
     server().obey("clock 1930");
     enterMap(22010101);
     map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
@@ -142,7 +142,7 @@ TEST_F(AreasTest, AreNotGivenUpForThoseOfAnEventThatHasEnded) {
     onServer([](const Player& player) { EXPECT_TRUE(player.journey); });
 }
 
-TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
+TEST_F(AreasTest, LockedAreasAndWorldsCantBeOpened) {
     open(LoadingAreaData::create(), "熄火炉城");
     tap("熄火炉城");
     settle();
@@ -163,7 +163,7 @@ TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
 }
 
 /// For a new player, who has no hub yet to which these pages could return.
-TEST_F(AreasTest, AreComeBackToFromWhereTheirPagesLead) {
+TEST_F(AreasTest, WithoutAHubPagesReturnToTheAreasOrTheMap) {
     RZ::player().mainSceneType = 2;
     open(LoadingAreaData::create(), "石像广场");
     openOver(LoadingZoneData::create([](RZZoneUserData*) {}));
@@ -186,7 +186,7 @@ TEST_F(AreasTest, AreComeBackToFromWhereTheirPagesLead) {
     server().obey("clock 900");
 }
 
-TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
+TEST_F(AreasTest, ASweepNeedsStaminaAndRest) {
     openOver(LoadingSweepData::create(22010101));
     const std::size_t cards = RZ::player().cardUserDatas.size();
     tap("开始扫荡");
@@ -208,7 +208,7 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     EXPECT_TRUE(reaches("行动力"));
 }
 
-TEST_F(AreasTest, AreOnlySweptOnceTheyAreBehindHim) {
+TEST_F(AreasTest, OnlyClearedAreasCanBeSwept) {
     constexpr int kFirst = 21010001, kWhereHeIs = 21010004;
     open(LoadingAreaData::create(), "石像广场");
     for (const auto& [id, canSweep] : {std::pair(kFirst, true), {kWhereHeIs, false}}) {
@@ -218,7 +218,7 @@ TEST_F(AreasTest, AreOnlySweptOnceTheyAreBehindHim) {
     }
 }
 
-TEST_F(AreasTest, TellHowASweepWentWhereverHeLooks) {
+TEST_F(AreasTest, ASweepsResultShowsAfterItsPopupHasClosed) {
     for (const int delay : {1, 8}) {
         onServer([](Player& player) { player.nextSweep = {}; });
         openOver(LoadingSweepData::create(22010101));
@@ -231,7 +231,7 @@ TEST_F(AreasTest, TellHowASweepWentWhereverHeLooks) {
     }
 }
 
-TEST_F(AreasTest, SellStaminaToNobodyWhoIsRefusedForAnotherReason) {
+TEST_F(AreasTest, ASweepRefusedForAnotherReasonOffersNoStamina) {
     constexpr auto kSellsStamina = "行动力";
     openOver(LoadingSweepData::create(22010101));
     onServer([](Player& player) { player.nextSweep = practice::Clock::now() + std::chrono::minutes(5); });
@@ -240,7 +240,7 @@ TEST_F(AreasTest, SellStaminaToNobodyWhoIsRefusedForAnotherReason) {
     EXPECT_FALSE(shows(kSellsStamina));
 }
 
-TEST_F(AreasTest, TellOfARefusalAlsoWithoutAReason) {
+TEST_F(AreasTest, ASweepRefusedWithoutAReasonIsReported) {
     openOver(LoadingSweepData::create(22010101));
     server().obey("choose StartRaids instead 12024 flag:0 { int32:0 int16:0 }");
     tap("开始扫荡");
@@ -274,7 +274,7 @@ TEST_F(AreasTest, HoldBackForALessonWhoSetsOutButNobodyWhoCallsATeamBack) {
     RZ::missions().missionDatas = missions;
 }
 
-TEST_F(AreasTest, HoldNobodyBackForALessonThatHeCantFollow) {
+TEST_F(AreasTest, ALessonThatCantBeDoneBlocksNoStage) {
     constexpr int kFirstRecruit = 60010002, kToMap = 70012001;
     const auto goesOn = [this] {
         tap("出战");
@@ -306,7 +306,7 @@ TEST_F(AreasTest, HoldNobodyBackForALessonThatHeCantFollow) {
     EXPECT_TRUE(goesOn()) << "he has no reserve";
 }
 
-TEST_F(AreasTest, LetATeamLootForHours) {
+TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     tap("3小时");
     run(5);
@@ -347,7 +347,7 @@ TEST_F(AreasTest, SendNoTeamByAThumbThatRestsUnderTheListOfHours) {
     EXPECT_TRUE(shows("开始掠夺"));
 }
 
-TEST_F(AreasTest, SendNoTeamThatIsStillOnItsWayHome) {
+TEST_F(AreasTest, AReturningTeamCantBeSentOutAgain) {
     onServer([](Player& player) { player.loot = {1, practice::Clock::now() + std::chrono::seconds(3)}; });
     server().misbehave("EndLoot", Fault::Slow);
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "召回掠夺队");
@@ -359,7 +359,7 @@ TEST_F(AreasTest, SendNoTeamThatIsStillOnItsWayHome) {
     EXPECT_TRUE(comes([] { return !isAsked("outing"); }));
 }
 
-TEST_F(AreasTest, BringBackWhatATeamHasFound) {
+TEST_F(AreasTest, ReturningTeamsSendALetter) {
     const auto inASecond = practice::Clock::now() + std::chrono::seconds(1);
     onServer([&](Player& player) {
         player.loot = {1, inASecond};
@@ -374,7 +374,7 @@ TEST_F(AreasTest, BringBackWhatATeamHasFound) {
     EXPECT_EQ(RZ::mail().getNewNoticeCount(), letters + 2);
 }
 
-TEST_F(AreasTest, BringTheLetterOfATeamWhoseEndIsNotAnswered) {
+TEST_F(AreasTest, ATeamsLetterComesEvenIfItsReturnGoesUnanswered) {
     open(LoadingNoticeData::create(), "信箱");
     for (const auto& [type, errand, request, start] :
          {std::tuple(PrepareTypeEnum::Loot, &Player::loot, "EndLoot", "开始掠夺"),
@@ -391,7 +391,7 @@ TEST_F(AreasTest, BringTheLetterOfATeamWhoseEndIsNotAnswered) {
     }
 }
 
-TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
+TEST_F(AreasTest, ATeamShowsAsOutAfterALostAnswer) {
     const struct {
         PrepareTypeEnum type;
         const char *request, *view, *start, *recall;
@@ -413,7 +413,7 @@ TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
     }
 }
 
-TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
+TEST_F(AreasTest, ASweepWithoutAnAnswerStillCounts) {
     open(LoadingAreaData::create(), "石像广场");
     openOver(LoadingSweepData::create(22010101));
     server().misbehave("StartRaids", Fault::Refuse);
@@ -434,7 +434,7 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
 }
 
 /// He taps twice quickly, and the server sends each answer twice.
-TEST_F(AreasTest, AreSweptOnceByAnImpatientPlayer) {
+TEST_F(AreasTest, TwoQuickTapsSweepOnce) {
     openOver(LoadingSweepData::create(22010101));
     server().misbehave("StartRaids", Fault::Twice);
     const std::size_t cards = RZ::player().cardUserDatas.size();
@@ -465,7 +465,7 @@ TEST_F(AreasTest, KeepHisChoiceAfterASweepWithoutAnAnswer) {
     EXPECT_EQ(RZ::player().cardUserDatas.size(), cards);
 }
 
-TEST_F(AreasTest, TellWhyATeamCantGo) {
+TEST_F(AreasTest, AnEmptyTeamCantGoOnPatrol) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
     tap("整队出发");  // with an empty team
     EXPECT_TRUE(reaches("这支队伍里还没有人"));
@@ -473,7 +473,7 @@ TEST_F(AreasTest, TellWhyATeamCantGo) {
     EXPECT_TRUE(reaches("整队出发"));
 }
 
-TEST_F(AreasTest, OfferTheTeamsThatAreAtHome) {
+TEST_F(AreasTest, OnlyTeamsAtHomeCanBeChosen) {
     RZ::player().PVPLootingTime = 100;
     int choices = 0;
     const RZQueueUserData* chosen = nullptr;
@@ -492,7 +492,7 @@ TEST_F(AreasTest, OfferTheTeamsThatAreAtHome) {
     EXPECT_FALSE(shows("巡逻队"));
 }
 
-TEST_F(AreasTest, KeepTheTeamThatFightsOnAMap) {
+TEST_F(AreasTest, ATeamOnAMapCantBeChosen) {
     RZ::player().setIsAtWar(true);
     int choices = 0;
     openOver(LoadingQueueSelData::create(RZ::teams().getQueue(2), [&](RZQueueUserData*) { ++choices; }));
@@ -501,7 +501,7 @@ TEST_F(AreasTest, KeepTheTeamThatFightsOnAMap) {
     EXPECT_EQ(choices, 0);
 }
 
-TEST_F(AreasTest, ListOnlyTheStagesThatHeHasReached) {
+TEST_F(AreasTest, AnAreaListsOnlyStagesThatHeHasReached) {
     onServer([](Player& player) { player.areas = {{21010004, 1, false}}; });
     RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
     open(LoadingAreaData::create(), "石像广场");
@@ -512,21 +512,21 @@ TEST_F(AreasTest, ListOnlyTheStagesThatHeHasReached) {
     EXPECT_FALSE(shows("城门里面"));
 }
 
-TEST_F(AreasTest, OfAnEventAreCountedAlsoWhenItHasEnded) {
+TEST_F(AreasTest, AnEventsStageShowsItsNumberAfterTheEvent) {
     const auto tower = RZMapUserData::create();
     tower->initWithIDC(22020101);
     open(LoadingPrepareData::create(tower), "备战");
     EXPECT_TRUE(shows("(1/1)"));
 }
 
-TEST_F(AreasTest, ShowHowStrongATeamIsNow) {
+TEST_F(AreasTest, ATeamsPageShowsNewLevelsAtOnce) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     RZ::teams().getQueue(2)->getCardByIndex(RZQueueTypeEnum::MainCard, 0)->level = 77;
     run(3);
     EXPECT_TRUE(shows("77"));
 }
 
-TEST_F(RandomPlay, FuzzOnTheWayOutNeverGetsStuck) {
+TEST_F(RandomPlay, FuzzAreasAndTeamsNeverGetStuck) {
     ASSERT_TRUE(enters());
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;

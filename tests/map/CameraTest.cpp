@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Camera, GoesAsFastHoweverLongAFrameTakes) {
+TEST(Camera, SpeedDoesntDependOnTheFrameRate) {
     GameStage stage;
     stage.run(1);
     auto& director = engine::Director::shared();

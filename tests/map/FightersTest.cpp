@@ -47,7 +47,7 @@ protected:
     }
 };
 
-TEST_F(MapFightersTest, ComeAndGoAsThePlayerChooses) {
+TEST_F(MapFightersTest, AFighterAndHisReserveChangePlaces) {
     const std::string first = card()->getData()->guid;
     changeFighters();
     // The popup has closed, and nothing covers the map.
@@ -58,7 +58,7 @@ TEST_F(MapFightersTest, ComeAndGoAsThePlayerChooses) {
     EXPECT_TRUE(comes([&] { return card()->getData()->guid == first; })) << "he can't come back";
 }
 
-TEST_F(MapFightersTest, ChangeAlsoUnaskedAndStandWhereTheOtherStood) {
+TEST_F(MapFightersTest, TheServerCanPutAReserveInAFightersPlace) {
     const RZFightUnit* second = getControls().getFighters().getCardAt(2);
     const engine::Point place = second->getPosition();
     std::string reserve;
@@ -72,7 +72,7 @@ TEST_F(MapFightersTest, ChangeAlsoUnaskedAndStandWhereTheOtherStood) {
     EXPECT_TRUE(comes([&] { return std::ranges::any_of(getControls().getFighters().getChildren(), stands); }, 5));
 }
 
-TEST_F(MapFightersTest, AreLedToOnlyWhileTheMainMissionGoesOn) {
+TEST_F(MapFightersTest, ALessonPausesOnceTheMainMissionHasEnded) {
     server().act(practice::World::readyAccount, [](practice::Session& session) {
         constexpr int kLessonInChanges = 60060004;
         practice::begin(session, kLessonInChanges);
@@ -95,7 +95,7 @@ TEST_F(MapFightersTest, AreLedToOnlyWhileTheMainMissionGoesOn) {
 }
 
 /// A lesson that he can't follow must not keep him from walking on.
-TEST_F(MapFightersTest, HoldHimOnlyForLessonsThatHeCanFollow) {
+TEST_F(MapFightersTest, LessonsThatCantBeDoneDontBlockTheMap) {
     using Focus = RZGameBattleMapCtrlLayer::Focus;
     constexpr int kLessonInMaps = 60060002, kLessonInChanges = 60060004;
     card()->getData()->hp = card()->getData()->hpMax - 1;
@@ -127,7 +127,7 @@ TEST_F(MapFightersTest, HoldHimOnlyForLessonsThatHeCanFollow) {
     EXPECT_EQ(getControls().getFocus(), Focus::None) << "nobody stands there";
 }
 
-TEST_F(MapFightersTest, ShowTheirWounds) {
+TEST_F(MapFightersTest, WoundsShowOnTheCards) {
     server().push(
         "player", 11062,
         practice::Fields().text(card()->getData()->guid).blocks16(practice::Properties{{"hp", 7}}, practice::property));

@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(LeavingTest, WaitsUntilHeHasReadWhatLiesOverThePage) {
+TEST_F(LeavingTest, APageStaysUntilItsMessageIsRead) {
     constexpr int kCleared = 11320;
     const struct {
         const char* name;
@@ -80,7 +80,7 @@ TEST_F(LeavingTest, WaitsUntilHeHasReadWhatLiesOverThePage) {
 }
 
 /// The player's saved place isn't on the stage's road any more, as after an update that has changed the map.
-TEST_F(LeavingTest, IsTheWayOutOfAStageThatHasLostHisPlace) {
+TEST_F(LeavingTest, AStageWhoseRoadHasChangedIsGivenUp) {
     enterMap(kStage);
     playOn(60);
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
@@ -98,7 +98,7 @@ TEST_F(LeavingTest, IsTheWayOutOfAStageThatHasLostHisPlace) {
     enterMap(22010101);
 }
 
-TEST_F(LeavingTest, ClosesTheRoadForOneWhoSetsOutForTheTowers) {
+TEST_F(LeavingTest, TheMapIsBlockedOnTheWayToTheTowers) {
     openEvents();
     setOut();
     play("tap \"btn_return.png\"");
@@ -112,7 +112,7 @@ TEST_F(LeavingTest, ClosesTheRoadForOneWhoSetsOutForTheTowers) {
     server().behave();
 }
 
-TEST_F(LeavingTest, EndsAWalkThatHeHasLeftForTheTowers) {
+TEST_F(LeavingTest, GoingToTheTowersEndsAWalk) {
     openEvents(true);
     setOut();
     play("tap \"btn_return.png\"");
@@ -120,7 +120,7 @@ TEST_F(LeavingTest, EndsAWalkThatHeHasLeftForTheTowers) {
     server().behave();
 }
 
-TEST_F(LeavingTest, LetsHimWalkOnWhenTheTowersAreClosedToHim) {
+TEST_F(LeavingTest, AWalkGoesOnWhenTheTowersDontOpen) {
     openEvents(true);
     setOut(Fault::Refuse);
     play("tap \"btn_return.png\"");
@@ -130,7 +130,7 @@ TEST_F(LeavingTest, LetsHimWalkOnWhenTheTowersAreClosedToHim) {
     server().behave();
 }
 
-TEST_F(LeavingTest, LetsHimReadOnTheWayToTheTowersWhatHasComeOnTheRoad) {
+TEST_F(LeavingTest, MessagesAreReadBeforeTheTowersOpen) {
     constexpr int kBagFull = 11168;
     const struct {
         const char* name;
@@ -154,7 +154,7 @@ TEST_F(LeavingTest, LetsHimReadOnTheWayToTheTowersWhatHasComeOnTheRoad) {
     }
 }
 
-TEST_F(LeavingTest, LeadsOnFromTheRoadWhereverHeHasHeardThatItHasEnded) {
+TEST_F(LeavingTest, TheTowersOpenAfterAVisitToTheShop) {
     openEvents();
     setOut();
     play("tap \"btn_shop.png\"\nwait 6\ntap \"btn_return.png\"\nwait 2\ntap \"btn_return.png\"");
@@ -163,7 +163,7 @@ TEST_F(LeavingTest, LeadsOnFromTheRoadWhereverHeHasHeardThatItHasEnded) {
 }
 
 /// The map lies below the events' page, so its timers are paused.
-TEST_F(LeavingTest, ForAnEventKeepsWhatTheRoadHadToTellAndToFight) {
+TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEvent) {
     constexpr int kBagFull = 11168, kCleared = 11320, kResult = 11334;
     const practice::Fields clearedWithSoup =
         practice::readFields("flag:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } byte:0 byte:0");
@@ -217,7 +217,7 @@ TEST_F(LeavingTest, ForAnEventKeepsWhatTheRoadHadToTellAndToFight) {
 }
 
 /// Only the map can start this fight: on another page he would pay for a rematch that never comes.
-TEST_F(LeavingTest, ForAnEventOffersARematchWhereItCanBeFought) {
+TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEvent) {
     enterMap(kStage);
     playOn(60);
     onServer([](practice::Player& player) {
@@ -236,7 +236,7 @@ TEST_F(LeavingTest, ForAnEventOffersARematchWhereItCanBeFought) {
 }
 
 /// He asks to go home every second, while the answer to his last step is late or missing.
-TEST_F(LeavingTest, WaitsAtTheEndOfTheRoadForWhatTheStageBrings) {
+TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
     constexpr int kCleared = 11320;
     const practice::Fields clearedWithSoup =
         practice::readFields("flag:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } byte:0 byte:0");
@@ -279,7 +279,7 @@ TEST_F(LeavingTest, WaitsAtTheEndOfTheRoadForWhatTheStageBrings) {
     }
 }
 
-TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHeHearsBefore) {
+TEST_F(LeavingTest, AStageCanBeGivenUpDuringAnUnansweredChallenge) {
     enterMap(kStage);
     playOn(60);
     server().obey("rivals player");
@@ -297,7 +297,7 @@ TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHeHearsBefore) {
 }
 
 /// The server wrote these data before it heard that he gives up.
-TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHisDataSayThen) {
+TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
     enterMap(kStage);
     playOn(60);
     server().misbehave("LoadGameRoleData", Fault::Slow, std::chrono::seconds(2));
@@ -311,7 +311,7 @@ TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHisDataSayThen) {
     server().behave();
 }
 
-TEST_F(LeavingTest, TellsOfTooManyCardsWithOneButton) {
+TEST_F(LeavingTest, TheNoticeOfTooManyCardsHasOneButton) {
     constexpr int kBagFull = 11168;
     enterMap(kStage);
     playOn(60);

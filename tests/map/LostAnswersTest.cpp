@@ -16,9 +16,9 @@ constexpr int kStage = 22010101;
 constexpr auto kNoAnswer = "没有回音", kLost = "lost";
 
 /// A map whose server fails at one request.
-class LostAnswers : public MapTest {
+class LostMapAnswers : public MapTest {
 protected:
-    LostAnswers() {
+    LostMapAnswers() {
         RZ::setConnectionLostHandler([] { loseServer(kLost); });
     }
     void askToEnter(int stage = kStage) {
@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
+TEST_F(LostMapAnswers, EachIsReportedAndHeCanWalkOn) {
     const struct {
         const char* request;
         Fault fault;
@@ -74,7 +74,7 @@ TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
 }
 
 /// While he is in one stage, he can enter no other.
-TEST_F(LostAnswers, GiveUpAStageWhoseMapIsDamaged) {
+TEST_F(LostMapAnswers, AStageWithADamagedMapIsGivenUp) {
     files.write("data/iphone/tilemaps/birch1.tmx", "");
     askToEnter();
     ASSERT_TRUE(comes("打不开"));
@@ -103,7 +103,7 @@ TEST_F(LostAnswers, GiveUpAStageThatTheGameDoesntKnow) {
     enterMap(kStage);
 }
 
-TEST_F(LostAnswers, AboutHisAwardsKeepNobodyOffHisFirstMap) {
+TEST_F(LostMapAnswers, TheFirstMapOpensWithoutTheAwards) {
     RZ::player().exp = 0;
     server().misbehave("LoginAwardView", Fault::Silent);
     enterMap(kStage);
@@ -111,7 +111,7 @@ TEST_F(LostAnswers, AboutHisAwardsKeepNobodyOffHisFirstMap) {
 
 /// The game sends the map's road only when he enters the stage or comes back to it. New player data on an open map must
 /// not make it enter again.
-TEST_F(LostAnswers, LeaveAMapOpenThatAnotherPageHasLostThemOn) {
+TEST_F(LostMapAnswers, NewPlayerDataDontEnterTheMapAgain) {
     enterMap(kStage);
     int entries = 0;
     server().choose("StartToPVE", [&entries](practice::Session&, practice::Messages&) { ++entries; });
@@ -121,7 +121,7 @@ TEST_F(LostAnswers, LeaveAMapOpenThatAnotherPageHasLostThemOn) {
     EXPECT_EQ(entries, 0);
 }
 
-TEST_F(LostAnswers, OfASlowServerAreWaitedFor) {
+TEST_F(LostMapAnswers, ASlowServerIsWaitedFor) {
     for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "StartToFight"})
         server().misbehave(request, Fault::Slow);
     enterMap(kStage);
@@ -129,7 +129,7 @@ TEST_F(LostAnswers, OfASlowServerAreWaitedFor) {
     EXPECT_FALSE(shows(kNoAnswer));
 }
 
-TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
+TEST_F(LostMapAnswers, ABrokenConnectionLeadsToTheStartPage) {
     for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "GutFinish",
                                 "StartToFight", "EndFight", "LeaveZoneScene"}) {
         SCOPED_TRACE(request);
@@ -153,7 +153,7 @@ TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
 }
 
 /// He throws the die before the answer says that the lost fight has put him back.
-TEST_F(LostAnswers, DoNotThrowOutWhoWalksOnFromALostFight) {
+TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
     server().misbehave("EndFight", Fault::Slow);
     enterMap(kStage);
     onServer([](practice::Player& player) {
@@ -190,7 +190,7 @@ constexpr Deed kCapture{"CaptureCards", "离开", "wait 0.7\ntap \"使用\" 1"};
 constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
 
 /// Does one of these things on the map.
-class LostDeeds : public LostAnswers {
+class LostMapActions : public LostMapAnswers {
 protected:
     void perform(const Deed& deed) {
         onServer([](practice::Player& player) { player.stamina = RZ::player().act = 100; });
@@ -221,7 +221,7 @@ protected:
     static int countSoup() { return RZ::bag().getItemUserDataById(30013101)->count; }
 };
 
-TEST_F(LostDeeds, AreToldAndTheWayGoesOn) {
+TEST_F(LostMapActions, EachIsReportedAndHeCanWalkOn) {
     for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
         for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
             SCOPED_TRACE(std::string(deed.request) + " " + std::to_string(static_cast<int>(fault)));
@@ -240,7 +240,7 @@ TEST_F(LostDeeds, AreToldAndTheWayGoesOn) {
     }
 }
 
-TEST_F(LostDeeds, AreMadeUpForAsSoonAsHeIsBackFromThePageOnWhichHeWasTold) {
+TEST_F(LostMapActions, ReturningToTheMapShowsTheServersTeam) {
     enterMap(kStage);
     server().misbehave(kSwap.request, Fault::Silent);
     perform(kSwap);
@@ -254,7 +254,7 @@ TEST_F(LostDeeds, AreMadeUpForAsSoonAsHeIsBackFromThePageOnWhichHeWasTold) {
     EXPECT_FALSE(shows(kNoAnswer));
 }
 
-TEST_F(LostDeeds, LeadBackToTheStartWhenTheConnectionBreaks) {
+TEST_F(LostMapActions, ABrokenConnectionLeadsToTheStartPage) {
     for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
         SCOPED_TRACE(deed.request);
         enterMap(kStage);
@@ -268,7 +268,7 @@ TEST_F(LostDeeds, LeadBackToTheStartWhenTheConnectionBreaks) {
     }
 }
 
-TEST_F(LostDeeds, AreDoneOnceWhenTheAnswerIsLateOrComesTwice) {
+TEST_F(LostMapActions, LateOrRepeatedAnswersCountOnce) {
     for (const Fault fault : {Fault::Slow, Fault::Twice}) {
         SCOPED_TRACE(static_cast<int>(fault));
         for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) server().misbehave(deed.request, fault);
@@ -295,7 +295,7 @@ TEST_F(LostDeeds, AreDoneOnceWhenTheAnswerIsLateOrComesTwice) {
     }
 }
 
-TEST_F(LostDeeds, OfferToHelpTheFallenUpWhenNobodyCanWalk) {
+TEST_F(LostMapActions, RevivalIsOfferedWhenAllFightersHaveFallen) {
     constexpr int kUseItem = 11262, kAllHaveFallen = 130001;
     server().misbehave("UseItem", Fault::Silent);
     enterMap(kStage);
@@ -304,7 +304,7 @@ TEST_F(LostDeeds, OfferToHelpTheFallenUpWhenNobodyCanWalk) {
     EXPECT_TRUE(comes("叫醒一名倒下的同伴"));
 }
 
-TEST_F(LostDeeds, LeadToTheShopWhereThereIsNothingToHealWith) {
+TEST_F(LostMapActions, WithoutSoupTheMenuLeadsToTheShop) {
     enterMap(kStage);
     RZ::bag().getItemUserDataById(30013101)->count = 0;
     play("tap \"menu_menu.png\"\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"购买\"");
@@ -313,7 +313,7 @@ TEST_F(LostDeeds, LeadToTheShopWhereThereIsNothingToHealWith) {
 
 /// Without the answer to his last step, the game doesn't learn that he has finished the stage, and can't return to its
 /// map.
-TEST_F(LostAnswers, LeaveHimFreeToBeginAnewWithWhatHeHasWon) {
+TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
     constexpr int kLastOfArea = 22010403, kNextArea = 21010005;
     enterMap(kLastOfArea);
     onServer([](practice::Player& player) { player.journey->waiting.clear(); });
@@ -337,7 +337,7 @@ TEST_F(LostAnswers, LeaveHimFreeToBeginAnewWithWhatHeHasWon) {
 }
 
 /// Entering has cost him stamina, which he must not pay again.
-TEST_F(LostAnswers, LeaveHimOnTheStageThatHeHasEntered) {
+TEST_F(LostMapAnswers, EnteringWithoutAnAnswerIsPaidOnce) {
     server().misbehave("StartToPVE", Fault::Silent);
     askToEnter();
     ASSERT_TRUE(comes(kNoAnswer));

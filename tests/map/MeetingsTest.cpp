@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(Meetings, WaitForHimWhileAPageIsOpen) {
+TEST_F(Meetings, FightsWaitWhileAPageIsOpen) {
     for (LoadingData* (*page)() : {&LoadingShopData::create, &LoadingItemData::create, &LoadingMissionData::create,
                                    &LoadingNoticeData::create}) {
         walkToAFight();
@@ -74,7 +74,7 @@ TEST_F(Meetings, WaitForHimWhileAPageIsOpen) {
     }
 }
 
-TEST_F(Meetings, OfRivalsOnTheWayToAMonsterAreBothFought) {
+TEST_F(Meetings, ARivalAndAMonsterAreBothFought) {
     enterMap(22010102);
     playOn(60);
     server().obey("rivals player");
@@ -135,7 +135,7 @@ TEST_F(Meetings, AreFoughtAlsoWhenTheFightBeforeHasGotNoAnswer) {
     EXPECT_FALSE(shows("没有回音"));
 }
 
-TEST_F(Meetings, AreAnnouncedAtOnceAlsoUnderAPopup) {
+TEST_F(Meetings, RivalsAreAnnouncedEvenUnderAPopup) {
     enterMap(22010102);
     playOn(60);
     map()->insertWaitingData(LoadingWaringData::create({.message = "等一等"}));
@@ -162,7 +162,7 @@ TEST_F(Meetings, LetHimCloseThePopupThatLiesOverTheirBanner) {
     EXPECT_TRUE(host::findTarget("streamer_red_bar.png"));
 }
 
-TEST_F(Meetings, CantBeEscapedByGoingHome) {
+TEST_F(Meetings, GoingHomeDoesntEscapeAFight) {
     walkToAFight();
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
     server().behave();
@@ -177,7 +177,7 @@ TEST_F(Meetings, CantBeEscapedByGoingHome) {
     EXPECT_TRUE(map()->getRole()->getCurrentFootPoint().isEmpty);
 }
 
-TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
+TEST_F(Meetings, APaidFightComesBeforeHeLeaves) {
     constexpr int kCleared = 11320, kResult = 11334;
     const practice::Fields lostWithSoup = practice::readFields(
         "byte:1 { text:a int32:12011070 text:raven int32:20 int16:0 int32:0 int32:100 text:- byte:0 text:a } flag:0 "
@@ -211,7 +211,7 @@ TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
 }
 
 /// The server never sends the fight's result.
-TEST_F(Meetings, HoldHimNoLongerBecauseHeAsksAgain) {
+TEST_F(Meetings, AskingAgainDoesntDelayGoingHome) {
     meetRivals();
     server().choose("EndFight", practice::without({11334}));
     tap("挑战");
@@ -228,7 +228,7 @@ TEST_F(Meetings, HoldHimNoLongerBecauseHeAsksAgain) {
     server().choose("EndFight", {});
 }
 
-TEST_F(Meetings, LetHimGiveUpAfterHeHasAskedForHome) {
+TEST_F(Meetings, HeCanGiveUpWhileGoingHomeWaits) {
     meetRivals();
     server().misbehave("ChoosePVPTarget", Fault::Silent);
     tap("挑战");
@@ -243,7 +243,7 @@ TEST_F(Meetings, LetHimGiveUpAfterHeHasAskedForHome) {
 }
 
 /// He returns to the map before the answer that takes him to the towers.
-TEST_F(Meetings, AreOverOnARoadThatHeHasLeftForTheTowers) {
+TEST_F(Meetings, ALateAnswerStillLeadsToTheEventMap) {
     enterMap(22010102);
     playOn(60);
     server().obey("clock 1930");

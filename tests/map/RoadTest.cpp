@@ -43,12 +43,12 @@ TEST_F(RoadTest, RunsInStraightLinesFromObjectToObject) {
     EXPECT_FALSE(at(9, 3).isStop());
 }
 
-TEST_F(RoadTest, EndsAtTheMapsEdgeAndIgnoresDirectionsThatThereAreNot) {
+TEST_F(RoadTest, EndsAtTheMapsEdgeAndIgnoresUnknownDirections) {
     const RZ::RZGameBattleMapInfo lost({{.tileCoord = {0, 0}, .directions = {kRight, 9, -1}}}, {8, 8});
     EXPECT_EQ(lost.getAllFootPoints().size(), 3u);
 }
 
-TEST_F(RoadTest, TheWayNotTakenClosesUpToWhereTheOtherJoinsIt) {
+TEST_F(RoadTest, TheOtherWayClosesUpToWhereBothMeet) {
     RZ::RZGameBattleMapRole role(road, at(6, 3));
     role.swtichDirections();
     const auto walk = role.readyToGoForward(-1, 3);
@@ -81,7 +81,7 @@ TEST_F(RoadTest, BackAtAForkAllItsWaysAreOpen) {
     }
 }
 
-TEST_F(RoadTest, AReturningPlayerFindsClosedWhatLiesBehindHim) {
+TEST_F(RoadTest, TheRoadBehindAReturningPlayerIsClosed) {
     road.resumeAt(at(12, 3));
     EXPECT_FALSE(at(0, 3).isEnable);
     EXPECT_FALSE(at(6, 3).isEnable);
@@ -95,7 +95,7 @@ TEST_F(RoadTest, AReturningPlayerFindsClosedWhatLiesBehindHim) {
     EXPECT_TRUE(at(15, 9).isEnable);
 }
 
-TEST_F(RoadTest, ARingDoesNotCatchTheGame) {
+TEST_F(RoadTest, ARingRoadCausesNoEndlessLoop) {
     RZ::RZGameBattleMapInfo ring(
         {{.tileCoord = {0, 0}, .type = RZFootPointRoadType::Start, .directions = {kRight, kDown}},
          {.tileCoord = {6, 0}, .directions = {kDown}},

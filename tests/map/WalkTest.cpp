@@ -33,7 +33,7 @@ std::string roadArrow() {
     return "";
 }
 
-TEST_F(MapTest, LeadsToTheNextStage) {
+TEST_F(MapTest, AClearedStageLeadsToTheNext) {
     enterMap(22010101);
     const int coins = RZ::player().coin;
     EXPECT_TRUE(walkToTheEnd());
@@ -43,7 +43,7 @@ TEST_F(MapTest, LeadsToTheNextStage) {
     EXPECT_FALSE(RZ::player().getIsAtWar());
 }
 
-TEST_F(MapTest, KeepsThePlaceOfOneWhoGoesHome) {
+TEST_F(MapTest, GoingHomeKeepsHisPlaceOnTheRoad) {
     enterMap(22010102);
     map()->readyToGoForward();
     comes([] { return !map()->getRole()->isMoving(); });
@@ -56,7 +56,7 @@ TEST_F(MapTest, KeepsThePlaceOfOneWhoGoesHome) {
     EXPECT_EQ(map()->getRole()->getCurrentFootPoint().getIndex(), place);
 }
 
-TEST_F(MapTest, PutsHimAndHisMissionWhereTheServerSaysAtAnyTime) {
+TEST_F(MapTest, TheServerCanMoveHimAndHisMission) {
     enterMap(22010102);
     constexpr int kPlaces = 11306, kMissionPlaces = 11108;
     RZ::RZFootPoint* const start = map()->getInfo().getStartFootPoint();
@@ -75,7 +75,7 @@ TEST_F(MapTest, PutsHimAndHisMissionWhereTheServerSaysAtAnyTime) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 10));
 }
 
-TEST_F(MapTest, TakesItsMusicAlongWhenHeLeavesTheOverview) {
+TEST_F(MapTest, MusicPausesWhenAPageCoversTheOverview) {
     enterMap(22010101);
     map()->showOverview();
     LoadingLayer::pushScene(LoadingItemData::create());
@@ -83,7 +83,7 @@ TEST_F(MapTest, TakesItsMusicAlongWhenHeLeavesTheOverview) {
     EXPECT_TRUE(RZDirector::sharedDirector()->getIsPause());
 }
 
-TEST_F(MapTest, StandsStillUnderItsOverview) {
+TEST_F(MapTest, TheOverviewPausesTheWalk) {
     enterMap(22010102);
     const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
     map()->readyToGoForward();
@@ -107,7 +107,7 @@ TEST_F(MapTest, StandsStillUnderItsOverview) {
     EXPECT_FALSE(RZDirector::sharedDirector()->getIsPause());
 }
 
-TEST_F(MapTest, ClosesItsMenuWhateverElseIsPressed) {
+TEST_F(MapTest, OtherButtonsCloseTheMenu) {
     enterMap(22010102);
     playOn(60);
     const auto opensMenu = [this] {
@@ -191,7 +191,7 @@ TEST_F(MapTest, LeadsFromTheLastAreaIntoTheNextWorld) {
     EXPECT_TRUE(comes("缺角石阶"));
 }
 
-TEST_F(MapTest, GoesOnByItselfForOneWhoLikesThat) {
+TEST_F(MapTest, AutomaticWalkingReachesTheEnd) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);
     EXPECT_TRUE(comes([] { return !map(); }, 960));
@@ -199,7 +199,7 @@ TEST_F(MapTest, GoesOnByItselfForOneWhoLikesThat) {
     EXPECT_TRUE(shows("白狼的雪窝"));
 }
 
-TEST_F(MapTest, AsksOnlyOnceForADrink) {
+TEST_F(MapTest, ADeclinedDrinkIsNotOfferedAgain) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);
     RZ::player().act = 0;
@@ -211,7 +211,7 @@ TEST_F(MapTest, AsksOnlyOnceForADrink) {
 
 /// Two things keep him from walking on by himself: missing stamina until he has drunk, and a challenge by other players
 /// until he has fought.
-TEST_F(MapTest, StandsUntilHeHasDrunkAndFought) {
+TEST_F(MapTest, AutomaticWalkingWaitsForTheDrinkAndTheFight) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);
     RZ::player().act = 0;
@@ -241,7 +241,7 @@ TEST_F(MapTest, StandsUntilHeHasDrunkAndFought) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != place; }, 30));
 }
 
-TEST_F(MapTest, WalksOnWhenHeHasEnoughOfFightingOthers) {
+TEST_F(MapTest, AutomaticWalkingGoesOnAfterADeclinedFight) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);
     const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
@@ -260,7 +260,7 @@ TEST_F(MapTest, WalksOnWhenHeHasEnoughOfFightingOthers) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 30));
 }
 
-TEST_F(MapTest, WalksOnWhenHeHasDrunkFromHisBag) {
+TEST_F(MapTest, AutomaticWalkingGoesOnAfterADrinkFromTheBag) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);
     const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
@@ -271,7 +271,7 @@ TEST_F(MapTest, WalksOnWhenHeHasDrunkFromHisBag) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 30));
 }
 
-TEST_F(MapTest, IsGivenUpOnlyByOneWhoMeansIt) {
+TEST_F(MapTest, GivingUpMustBeConfirmed) {
     enterMap(22010102);
     playOn(60);
     for (const char* answer : {"否", "是"}) {
@@ -286,7 +286,7 @@ TEST_F(MapTest, IsGivenUpOnlyByOneWhoMeansIt) {
     EXPECT_FALSE(map());
 }
 
-TEST_F(MapTest, KeepsItsMenuOpenForAThumbThatComesAfterThePalm) {
+TEST_F(MapTest, APalmDoesntCloseTheMenuBeforeTheThumbTaps) {
     enterMap(22010102);
     playOn(60);
     const auto palm = [this] {
@@ -308,7 +308,7 @@ TEST_F(MapTest, KeepsItsMenuOpenForAThumbThatComesAfterThePalm) {
     EXPECT_FALSE(shows("放弃")) << "a touch beside it closes it";
 }
 
-TEST_F(MapTest, TakesALoserBackToWhereHeCameFrom) {
+TEST_F(MapTest, ALostFightPutsHimBack) {
     enterMap(22010102);
     const auto walkToTheFight = [this] {
         return comes([&] {
@@ -333,7 +333,7 @@ TEST_F(MapTest, TakesALoserBackToWhereHeCameFrom) {
     EXPECT_TRUE(victor->isEmpty);
 }
 
-TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
+TEST_F(MapTest, ALessonBlocksOtherButtons) {
     server().act(practice::World::readyAccount, [](practice::Session& session) {
         constexpr int kLessonInMaps = 60060002;
         practice::begin(session, kLessonInMaps);
@@ -359,7 +359,7 @@ TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
-TEST_F(MapTest, LeadsOnlyTheWoundedToWhatHeals) {
+TEST_F(MapTest, TheHealingLessonWaitsForAWound) {
     server().act(practice::World::readyAccount,
                  [](practice::Session& session) { practice::begin(session, MissionId::Healing); });
     enterMap(22010102);
@@ -378,7 +378,7 @@ TEST_F(MapTest, LeadsOnlyTheWoundedToWhatHeals) {
 }
 
 /// He would have been told at the end of the stage.
-TEST_F(MapTest, TellsWhatALessonHasBroughtAlsoToOneWhoLeavesBefore) {
+TEST_F(MapTest, ALessonsRewardShowsEvenIfHeLeavesEarly) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
         {"silence", [this] {
@@ -414,7 +414,7 @@ TEST_F(MapTest, TellsWhatALessonHasBroughtAlsoToOneWhoLeavesBefore) {
     }
 }
 
-TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {
+TEST_F(MapTest, ALostFightAgainstARivalCanBeRepeated) {
     enterMap(22010102);
     setHealth(1000);
     server().obey("rivals player");
@@ -441,7 +441,7 @@ TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {
 }
 
 /// A new player, who has no hub yet, and no lamp with which to revive anybody.
-TEST_F(MapTest, LetsGoOfOneWhoseFightersHaveFallen) {
+TEST_F(MapTest, AStageCanBeLeftWhenAllFightersHaveFallen) {
     enterMap(22010102);
     playOn(60);
     RZ::player().mainSceneType = 1;
@@ -472,7 +472,7 @@ TEST_F(MapTest, LetsGoOfOneWhoseFightersHaveFallen) {
     onServer([](practice::Player& player) { EXPECT_GT(player.mainCard().hp, 0); });
 }
 
-TEST_F(MapTest, KeepsHisBoxesForHisNextLogin) {
+TEST_F(MapTest, BoxesFoundOnAStageSurviveALogin) {
     enterMap(22010102);
     onServer([](practice::Player& player) {
         player.journey->woodenBoxes = 2;
@@ -482,7 +482,7 @@ TEST_F(MapTest, KeepsHisBoxesForHisNextLogin) {
     EXPECT_TRUE(comes([] { return RZ::player().bag1 == 2 && RZ::player().bag2 == 1; }));
 }
 
-TEST_F(MapTest, GreetsANewcomerWithAGiftWhileThereIsOne) {
+TEST_F(MapTest, ANewcomersGiftShowsUntilHeHasTakenIt) {
     for (const bool hasTakenIt : {true, false}) {
         onServer([&](practice::Player& player) {
             player.loginDays = 1;

@@ -138,7 +138,7 @@ TEST_F(HttpClientTest, GivesUpOnASilentServer) {
 
 /// After a change from Wi-Fi to mobile data, old connections are dead, and nothing tells the game so. That's why each
 /// new request gets a new connection, and only the follow-ups of a request keep its connection.
-TEST_F(HttpClientTest, AsksOverANewLineButFollowsOverTheSame) {
+TEST_F(HttpClientTest, OnlyFollowUpsReuseAConnection) {
     httplib::Server server;
     std::atomic<bool> over = false;
     std::mutex lock;
@@ -239,7 +239,7 @@ TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {
     over = true;
 }
 
-TEST_F(HttpClientTest, RefusesACertificateThatNobodyVouchesFor) {
+TEST_F(HttpClientTest, RefusesASelfSignedCertificate) {
     const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), &EVP_PKEY_free);
     const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), &X509_free);
     X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);

@@ -93,7 +93,7 @@ void expectScript(const FightScriptResponse& fight) {
 
 }  // namespace
 
-TEST(BattleMessages, AFighterTellsItsGrowthOnlyOnThePlayersSide) {
+TEST(BattleMessages, OnlyThePlayersFightersHaveExperience) {
     const auto ready = read<ReadyToFightResponse>(i32(1) + i32(2) + i32(3) + u8(2) + fighter("a", 1) + fighter("b", 2) +
                                                   str("Foe") + i32(4) + i32(5));
     EXPECT_EQ(std::tie(ready.fightMapId, ready.enemyFormationID, ready.myFormationID, ready.enemyName,

@@ -13,7 +13,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(BossMessages, AKillIsToldOnlyWhenThereWasOne) {
+TEST(BossMessages, TheKillersNameComesOnlyAfterAKill) {
     const auto coming = read<WorldBossViewResponse>(i32(8) + u8(0) + i32(90) + str("top") + u8(0));
     EXPECT_EQ(std::tie(coming.level, coming.isBossIng, coming.remainTime, coming.topThree, coming.killName),
               std::tuple(8, false, 90, "top", ""));

@@ -24,7 +24,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(CardMessages, ACardCountsItsListsInDifferentWidths) {
+TEST(CardMessages, ReadACardWithItsSkillsAndGems) {
     const std::string skill = unit(str("s") + i32(2001) + i16(300) + i32(4) + i32(5) + u8(200));
     const std::string gem = unit(i32(3001) + u8(7));
     const auto upgrade = read<CardUpgradeResponse>(
@@ -40,7 +40,7 @@ TEST(CardMessages, ACardCountsItsListsInDifferentWidths) {
     EXPECT_EQ(upgrade.propUnits[0].value, 3);
 }
 
-TEST(CardMessages, CardsComeAndGo) {
+TEST(CardMessages, ReadAddedAndRemovedCards) {
     EXPECT_EQ(read<UpdateCardsResponse>(u8(1) + u8(2) + card("a") + card("b")).addCardUnits[1].guid, "b");
     EXPECT_EQ(read<UpdateCardsResponse>(u8(2) + u8(2) + str("a") + str("b")).deleteCardUIDs[1], "b");
     EXPECT_EQ(read<UpdateCardsResponse>(u8(3)).updateType, 3);

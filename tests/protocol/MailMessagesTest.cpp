@@ -11,7 +11,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(MailMessages, ALetterBringsOnlyWhatItsFlagsTell) {
+TEST(MailMessages, ALetterHasOnlyTheFieldsThatItsFlagsName) {
     const std::string plain =
         unit(str("n") + i32(1) + u8(0) + str("text") + i16(2) + i32(30) + i32(4) + u8(1) + u8(0) + u8(0));
     const std::string report = unit(str("r") + i32(3) + u8(1) + i32(700) + str("1;2") + i16(3) + i32(0) + i32(0) +

@@ -48,7 +48,7 @@ TEST(MapMessages, ZonesNest) {
     EXPECT_EQ(std::tie(update.updateType, update.zoneUnit.resID), std::tuple(3, 51));
 }
 
-TEST(MapMessages, ZonesNestOnlySoDeep) {
+TEST(MapMessages, ZonesNestAtMost16LevelsDeep) {
     std::string zones = leafZone(1);
     while (zones.size() < 32000) zones = zoneAround(zones, 1);
     const auto loaded = read<LoadGameZoneDataResponse>(u8(0) + i16(1) + zones);

@@ -34,7 +34,7 @@ TEST(MessageTable, NamesEveryResponse) {
     }
 }
 
-TEST(MessageTable, NamesNothingElse) {
+TEST(MessageTable, NamesOnlyExistingClasses) {
     for (const std::string& name : namedClasses()) {
         EXPECT_TRUE(std::unique_ptr<UObject>(UObject::CreateObject(name))) << name;
     }

@@ -123,7 +123,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(Requests, AreTheirCodeAndTheirFields) {
+TEST(Requests, ConsistOfTheirCodeAndFields) {
     const List8<std::string> cards = {"a", "bc"};
     const std::string cardsOnWire = u8(2) + str("a") + str("bc");
     const struct {

@@ -23,7 +23,7 @@ TEST(RoleMessages, ReadTheirFields) {
     EXPECT_EQ(std::tie(counter.tag, counter.value), std::tuple(21, 7));
 }
 
-TEST(RoleMessages, RoleNamesItsMapOnlyAtWar) {
+TEST(RoleMessages, AMapIsNamedOnlyWhileThePlayerIsOnIt) {
     const std::string start = str("r") + str("Ana") + i16(1) + property("level", 3) + i16(1) + card("c1");
 
     const auto atWar = read<LoadGameRoleDataResponse>(start + u8(1) + u8(1) + i32(11) + i32(12) + i32(13));

@@ -71,7 +71,7 @@ TEST(MessageFields, NumbersArriveAsTheyWereSent) {
     }
 }
 
-TEST(MessageFields, ABlockKeepsItsReaderInside) {
+TEST(MessageFields, AWrongFieldInABlockDoesntShiftTheNextField) {
     // Each block is a byte short or a byte long for its property, yet the field behind it is read.
     for (const std::string& value : {std::string(3, '\1'), std::string(5, '\1')}) {
         RZSocketBuffer buffer(u8(1) + unit(str("hp") + value) + i32(77));
@@ -87,7 +87,7 @@ TEST(MessageFields, ABlockKeepsItsReaderInside) {
     }
 }
 
-TEST(MessageFields, ACountCantPromiseMoreThanTheBytesHold) {
+TEST(MessageFields, ACountTooLargeReadsOnlyWhatIsThere) {
     RZSocketBuffer buffer(i32(2'000'000'000) + i32(1) + i32(2) + i16(3));
     List32<std::int32_t> numbers;
     FieldReader in(buffer);
@@ -103,7 +103,7 @@ TEST(MessageFields, ACountCantPromiseMoreThanTheBytesHold) {
     EXPECT_EQ(next, 9);
 }
 
-TEST(ClientRequest, FramesItselfOrIsntSent) {
+TEST(ClientRequest, IsEmptyWhenItIsTooLong) {
     EXPECT_EQ(bytesOf(RZClientRequest(HeartBeat{}).toMessage()), i16(6) + i32(-1));
 
     // 11 bytes are the length, the code, both counts and the length of the text.

@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_P(FromTheStart, LeadsToItsEnd) {
+TEST_P(FromTheStart, ScriptPlaysToItsEnd) {
     stage.startGame();
     const std::string name = GetParam();
     if (name != "newcomer") play(road("start"));
@@ -46,16 +46,16 @@ INSTANTIATE_TEST_SUITE_P(Roads, FromTheStart,
                          [](const auto& name) { return name.param; });
 
 /// The server sends the messages of each answer in reversed order, as a server may.
-class ToldBackwards : public PlayerTest, public testing::WithParamInterface<const char*> {
+class WithReversedAnswers : public PlayerTest, public testing::WithParamInterface<const char*> {
 protected:
-    ToldBackwards() { RZ::setNewsListener(showNews); }
-    ~ToldBackwards() override { RZ::setNewsListener({}); }
+    WithReversedAnswers() { RZ::setNewsListener(showNews); }
+    ~WithReversedAnswers() override { RZ::setNewsListener({}); }
     void TearDown() override {
         if (HasFailure()) shoot(std::string("roads/backwards-") + GetParam() + "/lost");
     }
 };
 
-TEST_P(ToldBackwards, LeadsToItsEnd) {
+TEST_P(WithReversedAnswers, ScriptPlaysToItsEnd) {
     goHome();
     server().choose(practice::kAllAnswers, practice::reversed());
     std::string script = road(GetParam());
@@ -63,7 +63,7 @@ TEST_P(ToldBackwards, LeadsToItsEnd) {
     play(script);
 }
 
-INSTANTIATE_TEST_SUITE_P(Roads, ToldBackwards, testing::Values("cards", "fights", "forge", "journey", "pages"),
+INSTANTIATE_TEST_SUITE_P(Roads, WithReversedAnswers, testing::Values("cards", "fights", "forge", "journey", "pages"),
                          [](const auto& name) { return name.param; });
 
 /// Touches the screen as a hand does (see `hand` in README.md), on a phone that draws only 30 frames a second.
@@ -76,7 +76,7 @@ protected:
     }
 };
 
-TEST_P(ByHand, LeadsToItsEnd) {
+TEST_P(ByHand, ScriptPlaysToItsEnd) {
     play("hand\nframes 30");
     stage.startGame();
     std::string script = road("start") + "\n" + road(GetParam());
@@ -96,7 +96,7 @@ protected:
     }
 };
 
-TEST_P(WithAllWindows, TheCardsShow) {
+TEST_P(WithAllWindows, CardsScriptPlaysToItsEnd) {
     goHome();
     std::string script = road("cards");
     replaceAll(script, "roads/cards/", "roads/cards-" + std::to_string(static_cast<int>(GetParam().width)) + "/");
@@ -122,14 +122,14 @@ protected:
 
 /// The server lets the new player begin on a map or on the areas' page. The hub opens to him once he has cleared a
 /// stage.
-class OnTheRoad : public Newcomer, public testing::WithParamInterface<const char*> {
+class NewcomerWithoutAHub : public Newcomer, public testing::WithParamInterface<const char*> {
 protected:
     void TearDown() override {
         if (HasFailure()) shoot(std::string("roads/evening/lost-") + GetParam());
     }
 };
 
-TEST_P(OnTheRoad, ANewcomersFirstEveningIsLikeAnyOther) {
+TEST_P(NewcomerWithoutAHub, PlaysHisFirstEvening) {
     const std::string place = GetParam();
     ASSERT_TRUE(server().obey("newcomers " + place));
     const std::string evening = begin();
@@ -138,10 +138,10 @@ TEST_P(OnTheRoad, ANewcomersFirstEveningIsLikeAnyOther) {
     EXPECT_EQ(server().complaints(), std::vector<std::string>());
 }
 
-INSTANTIATE_TEST_SUITE_P(Roads, OnTheRoad, testing::Values("map", "areas"),
+INSTANTIATE_TEST_SUITE_P(Roads, NewcomerWithoutAHub, testing::Values("map", "areas"),
                          [](const auto& name) { return name.param; });
 
-class InAHurry : public Newcomer {
+class FirstDays : public Newcomer {
 protected:
     void TearDown() override {
         if (HasFailure()) shoot("roads/newcomer-lost");
@@ -163,7 +163,7 @@ protected:
     }
 };
 
-TEST_F(InAHurry, ANewcomerMakesHisWayAndFindsAllOfItWhenHeComesBack) {
+TEST_F(FirstDays, ProgressIsKeptAfterALogout) {
     play(begin());
     const std::string days = road("days");
     const auto leaves = days.find("logout");

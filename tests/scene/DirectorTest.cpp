@@ -53,7 +53,7 @@ protected:
 
 }  // namespace
 
-TEST_F(DirectorTest, StackOfScenes) {
+TEST_F(DirectorTest, PushedAndPoppedScenesEnterAndExitInOrder) {
     director.runWithScene(Witness::create("a", story));
     EXPECT_EQ(frame(), "a+ ");
     director.pushScene(Witness::create("b", story));
@@ -122,7 +122,7 @@ TEST_F(DirectorTest, ASceneIsUpToDateFromItsFirstFrame) {
     EXPECT_EQ(frame(), "second ");
 }
 
-TEST_F(DirectorTest, AFrameHasItsOrder) {
+TEST_F(DirectorTest, AFrameRunsActionsTimersDrawingThenMessages) {
     struct Handler : SocketMessageHandler {
         void update() override {
             *story += "handler ";

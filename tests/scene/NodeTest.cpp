@@ -50,7 +50,7 @@ void expectNear(Point point, Point expected) {
 
 }  // namespace
 
-TEST_F(NodeTest, PlacesItsPointsInTheParent) {
+TEST_F(NodeTest, ConvertsPointsWithItsPlaceScaleAndRotation) {
     Node* node = Node::create();
     scene().addChild(node);
     node->setContentSize({40, 20});
@@ -108,7 +108,7 @@ TEST_F(NodeTest, DrawsByZThenArrival) {
     EXPECT_FALSE(parent->isDrawnAbove(low));
 }
 
-TEST_F(NodeTest, EntersAndExitsWithItsBranch) {
+TEST_F(NodeTest, ChildrenEnterAndExitWithTheirParent) {
     auto* parent = Witness::create(1, story);
     parent->addChild(Witness::create(2, story));
     EXPECT_EQ(story, "");
@@ -131,7 +131,7 @@ TEST_F(NodeTest, EntersAndExitsWithItsBranch) {
     EXPECT_EQ(story, "1- 2- 3- 1- 1+ 2+ 3+ ");
 }
 
-TEST_F(NodeTest, RemovalKeepsOrDropsWhatRuns) {
+TEST_F(NodeTest, RemovalPausesOrStopsTimers) {
     int calls = 0;
     const Ref<Node> parent = Node::create();
     const Ref<Node> child = Node::create();
@@ -150,7 +150,7 @@ TEST_F(NodeTest, RemovalKeepsOrDropsWhatRuns) {
     EXPECT_FALSE(child->isScheduled("count"));
 }
 
-TEST_F(NodeTest, HasOneParentThatMayGo) {
+TEST_F(NodeTest, HasOneParentAtATimeAndMayOutliveIt) {
     const Ref<Node> child = Node::create();
     const Ref<Node> second = Node::create();
     {
@@ -172,7 +172,7 @@ TEST_F(NodeTest, HasOneParentThatMayGo) {
     EXPECT_EQ(second->getChildrenCount(), 0) << "nobody is its own ancestor";
 }
 
-TEST_F(NodeTest, BranchesMayChangeWhileTheyLeaveOrEnter) {
+TEST_F(NodeTest, ChildrenMayChangeWhileTheyEnterOrExit) {
     /// Adds another node when it enters or exits, and removes itself once more than it has to.
     struct Restless : Node {
         void onExit() override {

@@ -41,7 +41,7 @@ TEST_F(SchedulerTest, TimersKeepTheirPace) {
     EXPECT_EQ(run({0, 5}), "d|d|");
 }
 
-TEST_F(SchedulerTest, ATimerSetAgainIsTheNewOne) {
+TEST_F(SchedulerTest, ATimerSetAgainReplacesTheOldOne) {
     node->schedule("a", tell("a"), 1);
     EXPECT_EQ(run({0, 1, 0.5f}), "|a||");
     node->schedule("a", tell("b"), 2);
@@ -55,7 +55,7 @@ TEST_F(SchedulerTest, ATimerSetAgainIsTheNewOne) {
     EXPECT_EQ(run({0, 1, 1}), "||e|");
 }
 
-TEST_F(SchedulerTest, CallsMayChangeWhatIsScheduled) {
+TEST_F(SchedulerTest, TimersMayChangeTimersWhenCalled) {
     node->schedule("first", [&](float) {
         story += "1";
         node->unschedule("first");
@@ -100,7 +100,7 @@ TEST_F(SchedulerTest, UpdatesGoByPriority) {
     EXPECT_EQ(run({0, 1}), "b0a0c0|b1a1c1|");
 }
 
-TEST_F(SchedulerTest, OtherThreadsHandTheirWorkOver) {
+TEST_F(SchedulerTest, WorkFromOtherThreadsRunsOnTheMainThread) {
     const auto main = std::this_thread::get_id();
     std::thread([&] {
         director.scheduler().performOnMainThread([&] { story += std::this_thread::get_id() == main ? "main" : "?"; });

@@ -135,7 +135,7 @@ protected:
     practice::Session session{world, [this](const std::string& frame) { hear(frame); }};
 };
 
-TEST_F(PracticeAnswers, ALoginEndsWithTheTeams) {
+TEST_F(PracticeAnswers, ALoginSendsThePlayersDataInOrder) {
     const std::vector<std::string> frames = practice::recordLogin(SAMPLE_WORLD);
     for (const std::string& frame : frames) hear(frame);
     EXPECT_EQ(heard,
@@ -144,7 +144,7 @@ TEST_F(PracticeAnswers, ALoginEndsWithTheTeams) {
     EXPECT_EQ(practice::recordLogin(SAMPLE_WORLD), frames);
 }
 
-TEST_F(PracticeAnswers, FitTheGamesMessages) {
+TEST_F(PracticeAnswers, EachRequestGetsItsMessages) {
     const std::string team = player().teams[0].guid, main = player().mainCard().guid, other = player().cards[18].guid;
     const std::pair<RZ::RZClientRequest, std::string> cases[] = {
         {RZ::SwitchGameZoneDataRequest(), "LoadGameZoneData"},
@@ -220,7 +220,7 @@ TEST_F(PracticeAnswers, WhatIsBoughtIsPaid) {
     EXPECT_EQ(count(ale), had + 2);
 }
 
-TEST_F(PracticeAnswers, CardsComeAndGoWithTheirTeams) {
+TEST_F(PracticeAnswers, DrawnCardsAreAddedAndSoldCardsLeaveTheirTeam) {
     const std::size_t before = player().cards.size();
     EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 1, .drawCount = 3}),
               "UpdateContainerItem UpdateCards DrawCardResult");
@@ -238,7 +238,7 @@ TEST_F(PracticeAnswers, CardsComeAndGoWithTheirTeams) {
 }
 
 /// While a team is on a map, looting or on patrol, its cards can't leave it or be used up, and no card can join it.
-TEST_F(PracticeAnswers, WhoIsAwayStaysInHisTeam) {
+TEST_F(PracticeAnswers, CardsStayInATeamThatIsOut) {
     auto& teams = player().teams;
     teams[2].cards = {player().cards[3].guid, player().cards[5].guid};
     const practice::Errand out{1, practice::Clock::now() + std::chrono::hours(3)};
@@ -270,7 +270,7 @@ TEST_F(PracticeAnswers, WhoIsAwayStaysInHisTeam) {
     }
 }
 
-TEST_F(PracticeAnswers, ATeamIsArrangedWithEachHeroOnceAndThePlayersOwn) {
+TEST_F(PracticeAnswers, AnAutomaticTeamHasEachHeroOnceAndThePlayersOwn) {
     const std::string main = player().mainCard().guid;
     practice::Team& patrol = player().teams[2];
     patrol.formation = 14010002;
@@ -291,7 +291,7 @@ TEST_F(PracticeAnswers, ATeamIsArrangedWithEachHeroOnceAndThePlayersOwn) {
     EXPECT_FALSE(patrol.contains(main));
 }
 
-TEST_F(PracticeAnswers, WhoHasNoPlaceInASmallerFormationMovesUpOrLeaves) {
+TEST_F(PracticeAnswers, ASmallerFormationMovesCardsUpOrOut) {
     practice::Team& team = player().teams[0];
     const practice::Places before = team.cards;
     team.cards[1] = "";
@@ -309,7 +309,7 @@ TEST_F(PracticeAnswers, WhoHasNoPlaceInASmallerFormationMovesUpOrLeaves) {
     EXPECT_FALSE(team.contains(before[4])) << "another team has him";
 }
 
-TEST_F(PracticeAnswers, NobodyComesBackToATeamThatHasHisLikeByNow) {
+TEST_F(PracticeAnswers, ALargerFormationBringsBackNoSecondCardOfAHero) {
     practice::Team& team = player().teams[0];
     const practice::Places before = team.cards;
     ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010001});
@@ -320,7 +320,7 @@ TEST_F(PracticeAnswers, NobodyComesBackToATeamThatHasHisLikeByNow) {
     EXPECT_EQ(team.cards, (practice::Places{before[0], "twin", before[2], before[3]}));
 }
 
-TEST_F(PracticeAnswers, AHeroIsChosenOnceOnHoweverManyPhones) {
+TEST_F(PracticeAnswers, ASecondDeviceGetsTheRoleOfTheFirst) {
     const auto listen = [this](const std::string& frame) { hear(frame); };
     practice::Session first(world, listen), second(world, listen);
     first.login = second.login = practice::Login{"newcomer", world.realms.front().id};
@@ -379,7 +379,7 @@ TEST_F(PracticeAnswers, AFullCollectionFitsIntoItsMessage) {
     EXPECT_TRUE(ask(RZ::LoadGameRoleDataRequest()).ends_with("LoadGameQueueData")) << heard;
 }
 
-TEST_F(PracticeAnswers, AStageThatWaitsTakesNothingFromItsPlayer) {
+TEST_F(PracticeAnswers, APausedStageCostsNoStaminaOrHealthElsewhere) {
     player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
     const int stamina = player().stamina;
     ask(RZ::LeaveZoneSceneRequest{.leaveType = 1});
@@ -394,7 +394,7 @@ TEST_F(PracticeAnswers, AStageThatWaitsTakesNothingFromItsPlayer) {
 }
 
 /// The server hears of the walk's end after he has left the stage.
-TEST_F(PracticeAnswers, AWalkThatEndsTooLateLeadsNowhere) {
+TEST_F(PracticeAnswers, AWalkReportedAfterLeavingDoesntCount) {
     for (const std::uint8_t leaveType : {1, 2}) {
         player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
         ask(RZ::LeaveZoneSceneRequest{leaveType});
@@ -403,7 +403,7 @@ TEST_F(PracticeAnswers, AWalkThatEndsTooLateLeadsNowhere) {
     }
 }
 
-TEST_F(PracticeAnswers, AStageEndsWithTheFightsOnItsRoad) {
+TEST_F(PracticeAnswers, LeavingAStageEndsItsFights) {
     practice::setClock(world, 1930);
     const RZ::RZClientRequest ways[] = {RZ::LeaveZoneSceneRequest{2}, RZ::SwitchGameZoneDataRequest(),
                                         RZ::StartToPVERequest{RZ::StartToPVERequest::Enter, 22010102}};
@@ -423,7 +423,7 @@ TEST_F(PracticeAnswers, AStageEndsWithTheFightsOnItsRoad) {
 }
 
 /// While a rebirth is under way, the team of its cards may set out to a stage.
-TEST_F(PracticeAnswers, ARebirthTakesNobodyFromTheRoad) {
+TEST_F(PracticeAnswers, ARebirthUsesNoCardOfATeamThatIsOut) {
     const practice::Places team = player().mainTeam().cards;
     std::vector<std::string> ring{team[1], team[2], team[3]};
     ring.resize(8, "1000");
@@ -456,7 +456,7 @@ TEST_F(PracticeAnswers, ARebirthTakesNobodyFromTheRoad) {
     EXPECT_EQ(cards, 3u);
 }
 
-TEST_F(PracticeAnswers, TheBossHasLostWhatThePlayerIsTold) {
+TEST_F(PracticeAnswers, TheReportedDamageIsWhatTheBossHasLost) {
     for (int fights = 0; fights < 10; ++fights) {
         world.boss.hp = 2'000'000;
         practice::Battle battle = practice::meetBoss(world, player());
@@ -466,7 +466,7 @@ TEST_F(PracticeAnswers, TheBossHasLostWhatThePlayerIsTold) {
     }
 }
 
-TEST_F(PracticeAnswers, ACardThatLearnsRisesAndItsTeachersLeave) {
+TEST_F(PracticeAnswers, ATrainedCardRisesAndItsTeachersAreUsedUp) {
     const std::size_t before = player().cards.size();
     const std::string pupil = player().cards[2].guid, teacher = player().cards[1].guid;
     EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {teacher}}),
@@ -476,7 +476,7 @@ TEST_F(PracticeAnswers, ACardThatLearnsRisesAndItsTeachersLeave) {
     EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {player().mainCard().guid}}), "EatExp!");
 }
 
-TEST_F(PracticeAnswers, PointsThatAreSpentHaveEarnedTheirRewards) {
+TEST_F(PracticeAnswers, SpentPointsStillCountForRewards) {
     player().season.score = 500;
     EXPECT_EQ(ask(RZ::ExchangeItemRequest{16, 1}), "UpdateContainerItem");
     EXPECT_EQ(player().season.score, 380);
@@ -499,7 +499,7 @@ protected:
     }
 };
 
-TEST_F(PracticeHours, BringWhatIsDueAndTellThePlayer) {
+TEST_F(PracticeHours, AnnounceEventsOnTime) {
     using std::chrono::minutes;
     practice::change(session, practice::kStamina, 100);
     practice::change(session, practice::kEnergy, 10);
@@ -521,7 +521,7 @@ TEST_F(PracticeHours, BringWhatIsDueAndTellThePlayer) {
 
 /// Awards that the player hasn't taken are mailed to him at the end of the week or the season, or after the boss's next
 /// visit.
-TEST_F(PracticeHours, BringByMailWhatHeHasEarnedAndNotTaken) {
+TEST_F(PracticeHours, BringUntakenAwardsByMail) {
     const auto mailed = [this] {
         std::map<int, int> things;
         for (const practice::Letter& each : std::exchange(player().letters, {})) {
@@ -560,7 +560,7 @@ TEST_F(PracticeHours, BringByMailWhatHeHasEarnedAndNotTaken) {
     EXPECT_EQ(count(30013501), orders + 10) << "for the first place";
 }
 
-TEST_F(PracticeHours, TellNobodyOfLettersBeforeHisGameHasLoaded) {
+TEST_F(PracticeHours, AnnounceNoLetterBeforeThePlayerHasLoaded) {
     const practice::Login login = *session.login;
     const std::string pass = world.issuePass(login);
     player().loginDays = 7;
@@ -571,7 +571,7 @@ TEST_F(PracticeHours, TellNobodyOfLettersBeforeHisGameHasLoaded) {
     EXPECT_GT(player().letters.size(), letters);
 }
 
-TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {
+TEST_F(PracticeAnswers, ThingsCanBeTakenOutOnlyOnce) {
     const std::string letter = player().letters[0].guid;
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult UpdateContainerItem");
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult!");
@@ -581,7 +581,7 @@ TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult!");
 }
 
-TEST_F(PracticeAnswers, AFightEndsWithTheCardsThatItTaught) {
+TEST_F(PracticeAnswers, AFightAllowsSwapsBeforeAndACaptureAfter) {
     practice::announce(session, practice::meetMonsters(world, player(), 22010101));
     EXPECT_EQ(heard, "ReadyToFight");
     player().journey = practice::Journey{.stage = 22010101, .location = 1};
@@ -604,14 +604,14 @@ TEST_F(PracticeAnswers, AFightEndsWithTheCardsThatItTaught) {
     EXPECT_EQ(ask(RZ::EndFightRequest()), "UpdateMissionData");
 }
 
-TEST_F(PracticeAnswers, AFightOnAMapEndsWithWhatTheFightersAreNow) {
+TEST_F(PracticeAnswers, AFightOnAMapEndsWithItsFightersNewValues) {
     player().journey = practice::Journey{.stage = 22010101};
     practice::announce(session, practice::meetMonsters(world, player(), 22010101));
     ask(RZ::StartToFightRequest());
     EXPECT_TRUE(ask(RZ::EndFightRequest()).starts_with("UpdateFightUnitProps")) << heard;
 }
 
-TEST_F(PracticeAnswers, WhoFightsOnAStageIsWoundedUntilHeIsHealed) {
+TEST_F(PracticeAnswers, WoundsFromAStageLastUntilTheyAreHealed) {
     player().journey = practice::Journey{.stage = 22010101};
     const auto countHurt = [&] {
         return std::ranges::count_if(player().cards, [&](const practice::Card& card) {
@@ -667,7 +667,7 @@ TEST_F(PracticeAnswers, ASubstituteWinsWhenTheLastFighterHasFallen) {
     }
 }
 
-TEST_F(PracticeAnswers, WhatIsUsedUpComesBackWithTime) {
+TEST_F(PracticeAnswers, StaminaAndEnergyRecoverWithTime) {
     player().stamina = 100;
     player().energy = 12;
     practice::rest(session, 299);
@@ -684,7 +684,7 @@ TEST_F(PracticeAnswers, WhatIsUsedUpComesBackWithTime) {
     EXPECT_EQ(player().stamina, 170) << "what was drunk stays";
 }
 
-TEST_F(PracticeAnswers, AnAwardTellsHowManyThereWereAndAre) {
+TEST_F(PracticeAnswers, AnAwardNamesTheCountsBeforeAndAfter) {
     const int before = count(practice::item::coin);
     const practice::Awards given = practice::give(session, {{practice::Kind::Item, practice::item::coin, 500}});
     practice::Fields fields;
@@ -698,7 +698,7 @@ TEST_F(PracticeAnswers, AnAwardTellsHowManyThereWereAndAre) {
     EXPECT_EQ(award.count, before + 500);
 }
 
-TEST_F(PracticeAnswers, WinsInARowEarnWhatTheirTableTells) {
+TEST_F(PracticeAnswers, FiveWinsInARowAreRewarded) {
     const std::string rival = world.cast.back().id;
     const auto fight = [&](int weak) {
         practice::offer(session, {.rivals = {world.cast.back()}});
@@ -720,7 +720,7 @@ TEST_F(PracticeAnswers, WinsInARowEarnWhatTheirTableTells) {
     EXPECT_EQ(countPills(), 1) << "he began anew";
 }
 
-TEST_F(PracticeAnswers, OtherPlayersAreWatchedAndMetByThoseWhoAreThere) {
+TEST_F(PracticeAnswers, ATeamThatIsOutCantFightOtherPlayers) {
     const practice::Player& other = world.createPlayer({"somebody", "1"}, "提灯的人", 12010002);
     EXPECT_EQ(ask(RZ::WatchTeamRequest{other.guid}), "WatchTeam");
     std::set<int> leaders;
@@ -735,7 +735,7 @@ TEST_F(PracticeAnswers, OtherPlayersAreWatchedAndMetByThoseWhoAreThere) {
     EXPECT_EQ(reason, practice::tip::cardAway);
 }
 
-TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
+TEST_F(PracticeAnswers, AFightsReportOffersAReplayAndARevenge) {
     EXPECT_EQ(ask(RZ::PVPReplayRequest{.avengeId = "fight-1"}), "ZLoadFightScript");
     EXPECT_EQ(ask(RZ::PVPAvengeRequest{.avengeId = "fight-1"}), "ReadyToPVP");
     EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{.rivalGuid = "fight-1", .queueGuid = player().defaultTeam}),
@@ -743,7 +743,7 @@ TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
     EXPECT_EQ(ask(RZ::StartToFightRequest()), "FightScript");
 }
 
-TEST_F(PracticeHours, BringAMealEachDayAndAllElseThatCountsByIt) {
+TEST_F(PracticeHours, ResetDailyLimitsWithANewDay) {
     using std::chrono::hours;
     constexpr int kLimited = 30020002;
     practice::setClock(world, 1230);
@@ -770,7 +770,7 @@ TEST_F(PracticeHours, BringAMealEachDayAndAllElseThatCountsByIt) {
     EXPECT_TRUE(player().hasEaten) << "another hour is no other day";
 }
 
-TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndPaysAsItsRowShows) {
+TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndPaysItsReward) {
     const auto mission = std::ranges::find(player().missions, 60050001, &practice::Mission::id);
     ASSERT_EQ(mission->reached, 4);
     const int coins = count(practice::item::coin);
@@ -800,7 +800,7 @@ TEST_F(PracticeAnswers, AStageThatIsClearedBeforeItsMissionBeginsCounts) {
 }
 
 /// The game was closed while it showed the fight, and has never reported its end.
-TEST_F(PracticeAnswers, AFightThatWasFoughtCountsAtTheNextLogin) {
+TEST_F(PracticeAnswers, AnInterruptedFightCountsAtTheNextLogin) {
     const auto standing = [this] {
         const auto& ranking = player().season.ranking;
         return std::tuple(std::ranges::find(ranking, player().guid, &practice::Rival::id) - ranking.begin(),
@@ -828,7 +828,7 @@ TEST_F(PracticeAnswers, AFightThatWasFoughtCountsAtTheNextLogin) {
     EXPECT_EQ(standing(), std::tuple(place - 1, score + 40, coins + 300)) << "once";
 }
 
-TEST_F(PracticeAnswers, TheTowersGoOutAfterTheirHour) {
+TEST_F(PracticeAnswers, TheTowersCloseAfterTheirHour) {
     practice::setClock(world, 1930);
     ask(RZ::SwitchGameZoneDataRequest());
     EXPECT_TRUE(player().isOnEventMap);
@@ -845,7 +845,7 @@ TEST_F(PracticeAnswers, TheTowersGoOutAfterTheirHour) {
     EXPECT_FALSE(player().isOnEventMap);
 }
 
-TEST_F(PracticeAnswers, FightsUseEverythingThatAScriptCanTell) {
+TEST_F(PracticeAnswers, FightsUseEveryEffectAndArentTooLong) {
     std::set<std::string> seen;
     int rounds = 0, wins = 0;
     constexpr int kFights = 200;
@@ -889,7 +889,7 @@ TEST_F(PracticeAnswers, FightsUseEverythingThatAScriptCanTell) {
     EXPECT_LT(wins, kFights);
 }
 
-TEST_F(PracticeAnswers, AMistakeOfTheGamesIsNoted) {
+TEST_F(PracticeAnswers, AWrongRequestIsReported) {
     session.answer(practice::Fields().byte(1).frame(11001).substr(2));
     ASSERT_EQ(world.complaints.size(), 1u);
     EXPECT_EQ(world.complaints[0], "Request LoadGameRoleData: 1 bytes are left over.");

@@ -175,7 +175,7 @@ TEST_F(PracticeServer, AConnectionThatEndsWithinAFrameIsLostAndTheNextLoginWorks
     EXPECT_EQ(timesLost, 1);
 }
 
-TEST_F(PracticeServer, GoesWrongOnDemand) {
+TEST_F(PracticeServer, EachStepCanBeMadeToFail) {
     for (const char* page : {"login.do", "updatepassport.do"}) {
         for (const auto& [fault, works] :
              {std::pair(Fault::Refuse, false), {Fault::Cut, false}, {Fault::Rubbish, false}, {Fault::Slow, true}}) {
@@ -200,7 +200,7 @@ TEST_F(PracticeServer, GoesWrongOnDemand) {
     EXPECT_TRUE(server.complaints().empty());
 }
 
-TEST_F(PracticeServer, RefusesOrdersForStepsThatThereArent) {
+TEST_F(PracticeServer, RefusesCommandsForUnknownSteps) {
     for (const char* step : {"login.do", "updatepassport.do", "files.json", "LoginServer", "connect"}) {
         EXPECT_TRUE(server.obey(std::string("fault ") + step + " refuse")) << step;
     }
@@ -224,7 +224,7 @@ TEST_F(PracticeServer, EachServerHasItsOwnPlayers) {
     EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 2);
 }
 
-TEST_F(PracticeServer, HandsOutEachFileOfTheUpdateAsItsListTells) {
+TEST_F(PracticeServer, ServesEachFileOfTheUpdateInItsListedSize) {
     httplib::Client client("127.0.0.1", server.webPort());
     const auto get = [&](const std::string& page) { return client.Get(page).value(); };
     Json::Value files;
@@ -238,7 +238,7 @@ TEST_F(PracticeServer, HandsOutEachFileOfTheUpdateAsItsListTells) {
     EXPECT_EQ(get("/update/%2e%2e/socket/message.plist").status, 404);
 }
 
-TEST_F(PracticeServer, TakesNoPortThatSomebodyHas) {
+TEST_F(PracticeServer, RefusesAPortThatIsInUse) {
     EXPECT_THROW(practice::Server({.world = SAMPLE_WORLD, .port = server.port()}), std::runtime_error);
     EXPECT_THROW(practice::Server({.world = SAMPLE_WORLD, .webPort = server.webPort()}), std::runtime_error);
 }

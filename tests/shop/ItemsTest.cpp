@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(Items, WorkOnWhomThePlayerPicks) {
+TEST_F(Items, SoupHealsTheChosenCards) {
     constexpr int kSoup = 30013101;
     const int before = item(kSoup)->count;
     openAlone(LoadingUseItemData::create(item(kSoup)));
@@ -45,7 +45,7 @@ TEST_F(Items, RestoreStamina) {
     EXPECT_TRUE(comes([&] { return RZ::player().act == before + 50; }));
 }
 
-TEST_F(Items, ShowHowThePlayerRecoversMeanwhile) {
+TEST_F(Items, AnOpenPopupFollowsThePlayersEnergy) {
     RZ::player().energy = RZ::player().energyMax - 1;
     openAlone(LoadingUseItemData::create(item(30013301)));
     ++RZ::player().energy;
@@ -56,7 +56,7 @@ TEST_F(Items, ShowHowThePlayerRecoversMeanwhile) {
     EXPECT_FALSE(shows("使用"));
 }
 
-TEST_F(Items, StayWhenTheyWouldBeWasted) {
+TEST_F(Items, UselessItemsAreNotUsedUp) {
     RZ::player().energy = RZ::player().energyMax;
     item(30015101)->count = 0;
     for (const auto& card : RZ::player().cardUserDatas) card->currentHP = card->HP;
@@ -73,7 +73,7 @@ TEST_F(Items, StayWhenTheyWouldBeWasted) {
     }
 }
 
-TEST_F(Items, ThatRestoreEnergyAreBoughtWhenThereAreNone) {
+TEST_F(Items, MissingEnergyItemsCanBeBought) {
     constexpr int kLargeDrum = 30013302;
     item(kLargeDrum)->count = 0;
     openAlone(LoadingTwoItemData::create());
@@ -88,7 +88,7 @@ TEST_F(Items, ThatRestoreEnergyAreBoughtWhenThereAreNone) {
     EXPECT_FALSE(shows("购买"));
 }
 
-TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
+TEST_F(Items, BoxesAreOpenedFromTheBag) {
     constexpr int kRustyKey = 30015101;
     const int keys = item(kRustyKey)->count;
     open(LoadingItemData::create());
@@ -103,7 +103,7 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     EXPECT_FALSE(host::findTarget("btn_close.png")) << "he is asked to use what he doesn't have";
 }
 
-TEST_F(Items, ComeOutOfTheWarehouse) {
+TEST_F(Items, CanBeTakenOutOfTheWarehouse) {
     open(LoadingStorageData::create());
     play("tap \"仓库\" 2\nwait 1");
     ASSERT_EQ(RZ::warehouse().warehouseItems.size(), 3u);
@@ -119,7 +119,7 @@ TEST_F(Items, ComeOutOfTheWarehouse) {
     EXPECT_NEAR(host::findTarget("items_line.png")->y, host::findTarget("全部取出")->y, 50) << "it looks like a row";
 }
 
-TEST_F(Items, LieOnNoNumberHoweverLongItIs) {
+TEST_F(Items, LongCountsStayUncovered) {
     constexpr int kMost = std::numeric_limits<int>::max(), kBox = 30015001;
     const auto isCovered = [](const std::string& number) {
         const auto isIt = [&](const engine::Label& label) { return label.getString() == number; };
@@ -143,7 +143,7 @@ TEST_F(Items, LieOnNoNumberHoweverLongItIs) {
     EXPECT_FALSE(isCovered("2147483646"));
 }
 
-TEST_F(Items, ForStaminaAreOfferedWhereItIsMissing) {
+TEST_F(Items, MissingStaminaOffersADrink) {
     constexpr int kAle = 30013201, kStage = 22010103;
     RZ::player().act = 3;
     openAlone(LoadingLackPhysicalPowerData::create(kStage));

@@ -37,9 +37,9 @@ const Deed kDeeds[] = {
      [](Player& player) { return static_cast<int>(player.warehouse.size()); }, nullptr},
 };
 
-class LostAnswers : public PlayerTest, public testing::WithParamInterface<Deed> {
+class LostShopAnswers : public PlayerTest, public testing::WithParamInterface<Deed> {
 protected:
-    LostAnswers() {
+    LostShopAnswers() {
         onServer([](Player& player) { player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, 50, 3}}; });
     }
     static int left() {
@@ -64,7 +64,7 @@ protected:
     }
 };
 
-TEST_P(LostAnswers, AreToldAndNothingIsPaidTwice) {
+TEST_P(LostShopAnswers, AreReportedAndNothingIsPaidTwice) {
     const int before = left();
     tryWith(Fault::Refuse);
     EXPECT_TRUE(comes(kNoAnswer));
@@ -89,7 +89,7 @@ TEST_P(LostAnswers, AreToldAndNothingIsPaidTwice) {
     server().behave();
 }
 
-TEST_P(LostAnswers, ThatComeAfterAllAreNotPaidTwice) {
+TEST_P(LostShopAnswers, LateAnswersArePaidOnce) {
     const int before = left();
     open(GetParam().page());
     // The player's data come late, too: until then he sees his old coins.
@@ -110,10 +110,10 @@ TEST_P(LostAnswers, ThatComeAfterAllAreNotPaidTwice) {
     EXPECT_TRUE(comes([&] { return left() == before - 2; }, 5)) << "the button stays closed";
 }
 
-INSTANTIATE_TEST_SUITE_P(Deeds, LostAnswers, testing::ValuesIn(kDeeds),
+INSTANTIATE_TEST_SUITE_P(Deeds, LostShopAnswers, testing::ValuesIn(kDeeds),
                          [](const auto& deed) { return std::string(deed.param.request); });
 
-class DeadLine : public PlayerTest {
+class DeadConnection : public PlayerTest {
 protected:
     static int bought() {
         int count = 0;
@@ -132,7 +132,7 @@ protected:
     const std::string buy = kDeeds[0].script;
 };
 
-TEST_F(DeadLine, IsLeftWhenThePlayerWantsTo) {
+TEST_F(DeadConnection, ThePlayerCanReconnect) {
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
         server().misbehave(request, Fault::Silent);
@@ -156,7 +156,7 @@ TEST_F(DeadLine, IsLeftWhenThePlayerWantsTo) {
     EXPECT_TRUE(comes([&] { return bought() > before; }, 20));
 }
 
-TEST_F(DeadLine, IsOfferedOnlyWhenItIsDead) {
+TEST_F(DeadConnection, NoReconnectIsOfferedOnceTheServerAnswers) {
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
         server().misbehave(request, Fault::Silent);
@@ -166,7 +166,7 @@ TEST_F(DeadLine, IsOfferedOnlyWhenItIsDead) {
     EXPECT_FALSE(comes([] { return shows("重新连接"); }, 20));
 }
 
-TEST_F(DeadLine, KeepsNothingClosedForLongerOnceItWorks) {
+TEST_F(DeadConnection, ButtonsOpenSoonOnceTheServerAnswers) {
     open(LoadingShopData::create());
     server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
     play(buy + "\nwait 12");
@@ -176,7 +176,7 @@ TEST_F(DeadLine, KeepsNothingClosedForLongerOnceItWorks) {
     EXPECT_TRUE(buysWithin(2)) << "the next lost answer waits for data that have come";
 }
 
-TEST_F(DeadLine, TakesNoTeamsThatComeAloneForThePlayersData) {
+TEST_F(DeadConnection, TeamsAloneDontCountAsThePlayersData) {
     open(LoadingShopData::create());
     server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
     server().choose("LoadGameRoleData", practice::without({11202}));
@@ -190,7 +190,7 @@ TEST_F(DeadLine, TakesNoTeamsThatComeAloneForThePlayersData) {
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 3));
 }
 
-TEST_F(DeadLine, MakesUpAtOnceForDataThatWereLost) {
+TEST_F(DeadConnection, LostPlayerDataAreRequestedAgain) {
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) server().misbehave(request, Fault::Silent);
     play(buy + "\nwait 30");
@@ -201,7 +201,7 @@ TEST_F(DeadLine, MakesUpAtOnceForDataThatWereLost) {
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 3));
 }
 
-TEST_F(DeadLine, OpensAButtonOnlyWhenItsOwnAnswerMustHaveCome) {
+TEST_F(DeadConnection, OlderPlayerDataDontReopenAButton) {
     constexpr int kLate = 26;
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) {

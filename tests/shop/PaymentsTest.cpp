@@ -44,7 +44,7 @@ protected:
     const std::string folder = engine::Files::shared().writablePath();
 };
 
-TEST_F(Payments, LeaveTheDialogThatAskedForThemToHim) {
+TEST_F(Payments, TheDialogThatOfferedARechargeStaysOpen) {
     constexpr int kTooFew = 110005;
     goHome();
     offerRecharge({.errorID = kTooFew});
@@ -75,7 +75,7 @@ TEST_F(Payments, AreCredited) {
     EXPECT_TRUE(shows("再充值24"));
 }
 
-TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
+TEST_F(Payments, AnEndingOfferDoesntMoveTheOthers) {
     openRecharge();
     const auto find = [](const std::string& price) {
         return host::findLabel([&](const std::string& text) { return text == price; });
@@ -97,7 +97,7 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
     EXPECT_NEAR(after->y, before->y, kSettling);
 }
 
-TEST_F(Payments, AreAskedForNothingWhosePriceIsUnknown) {
+TEST_F(Payments, AnUnknownPriceDoesntShowAsZero) {
     openRecharge();
     const auto unknown = RZPayInfoUserData::create();
     unknown->putDataWithUnit({.payId = 99});
@@ -106,7 +106,7 @@ TEST_F(Payments, AreAskedForNothingWhosePriceIsUnknown) {
     EXPECT_FALSE(host::findLabel([](const std::string& text) { return text == "0"; }));
 }
 
-TEST_F(Payments, ThatFailSaySoAndCostNothing) {
+TEST_F(Payments, FailuresAreReportedAndCostNothing) {
     const int before = paid();
     openRecharge();
     host::setPayments(host::Payment::Refused);
@@ -119,7 +119,7 @@ TEST_F(Payments, ThatFailSaySoAndCostNothing) {
     EXPECT_EQ(paid(), before);
 }
 
-TEST_F(Payments, AreOrderedOnceByWhoeverTapsOnUntilThePlatformsPageComes) {
+TEST_F(Payments, RepeatedTapsOrderOnce) {
     const int before = paid();
     openRecharge();
     host::setPayments(host::Payment::Late);
@@ -133,7 +133,7 @@ TEST_F(Payments, AreOrderedOnceByWhoeverTapsOnUntilThePlatformsPageComes) {
 }
 
 /// The close button of the info may lie over an offer's button.
-TEST_F(Payments, WaitForWhoeverHasClosedAThingsInfo) {
+TEST_F(Payments, OffersTakeNoTapJustAfterAnInfoHasClosed) {
     const int before = paid();
     openRecharge();
     const engine::Point pay = host::findTarget("充值", 2).value();
@@ -148,7 +148,7 @@ TEST_F(Payments, WaitForWhoeverHasClosedAThingsInfo) {
     EXPECT_EQ(paid(), before + 6);
 }
 
-TEST_F(Payments, CanBeToldApartInTheLog) {
+TEST_F(Payments, EachOutcomeIsLogged) {
     openRecharge();
     const auto logOf = [&](const std::string& deed) {
         const std::size_t before = log.text().size();
@@ -171,7 +171,7 @@ TEST_F(Payments, CanBeToldApartInTheLog) {
     EXPECT_FALSE(log.mention("worthless"));
 }
 
-TEST_F(Payments, AreReportedOnceOverWhateverShows) {
+TEST_F(Payments, ASuccessShowsOnceOverAnyPage) {
     const auto endsOnce = [this] {
         EXPECT_TRUE(comes("充值成功"));
         play("wait 1\ntap \"确定\"\nwait 2");
@@ -188,7 +188,7 @@ TEST_F(Payments, AreReportedOnceOverWhateverShows) {
     endsOnce();
 }
 
-TEST_F(Payments, AreTakenForAnOfferOnlyUntilItEnds) {
+TEST_F(Payments, AnEndedOfferCantBeBought) {
     const std::string pay = "tap \"充值\" 3";
     const int before = paid();
     openRecharge();
@@ -205,7 +205,7 @@ TEST_F(Payments, AreTakenForAnOfferOnlyUntilItEnds) {
     server().behave();
 }
 
-TEST_F(Payments, NameNoBonusThatHasRunOutMeanwhile) {
+TEST_F(Payments, AnEndedBonusIsNotAnnounced) {
     constexpr auto kBonus = "额外赠送";
     openRecharge();
     play("tap \"充值\" 3");
@@ -223,7 +223,7 @@ TEST_F(Payments, NameNoBonusThatHasRunOutMeanwhile) {
     EXPECT_FALSE(shows(kBonus));
 }
 
-TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
+TEST_F(Payments, AreCreditedOnceDespiteFailures) {
     const int before = paid();
     openRecharge();
     host::setPayments(host::Payment::Late);
@@ -251,7 +251,7 @@ TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
     EXPECT_FALSE(log.mention("desktop-receipt"));
 }
 
-TEST_F(Payments, AllArriveSoonAfterALongFailure) {
+TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
     const int before = paid();
     openRecharge();
     server().misbehave("appstore.do", Fault::Refuse);
@@ -282,7 +282,7 @@ TEST_F(Payments, AllArriveSoonAfterALongFailure) {
     }
 }
 
-TEST_F(Payments, OutlastTheGameOnAFullPhone) {
+TEST_F(Payments, ReceiptsAreStoredEvenOnAFullPhone) {
     const int before = paid();
     RZ::acceptPayments();
     RZ::resumePayments();
@@ -303,7 +303,7 @@ TEST_F(Payments, OutlastTheGameOnAFullPhone) {
     EXPECT_TRUE(comes([&] { return paid() == before + 18; }, 65));
 }
 
-TEST_F(Payments, AreNotTakenWhileTheirReceiptsHaveNoRoom) {
+TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
     const int before = paid();
     openRecharge();
     auto full = std::make_unique<SmallStorage>(folder, 0);
@@ -325,7 +325,7 @@ TEST_F(Payments, AreNotTakenWhileTheirReceiptsHaveNoRoom) {
     EXPECT_TRUE(comes([&] { return paid() == before + 6; }, 65));
 }
 
-TEST_F(Payments, CountWithAReceiptThatIsRenewedOnTheWay) {
+TEST_F(Payments, ANewReceiptForTheSameOrderCounts) {
     const int before = paid();
     const auto pay = [](const char* receipt) {
         const engine::Dictionary paid{{"orderID", "1:" + RZ::player().guid + ":now"}, {"buyidentifier", receipt}};
@@ -354,7 +354,7 @@ TEST_F(Payments, CostWhatTheOfferSays) {
     host::answerGame();
 }
 
-TEST_F(Payments, ArriveAtTheNextStartWhenTheGameHasEnded) {
+TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
     const int before = paid();
     keepSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
     // The platform reports another payment during the update. It is stored at once, since the game may end again.

@@ -45,7 +45,7 @@ TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
     EXPECT_TRUE(shows(std::to_string(coins - 60)));
 }
 
-TEST_F(Purchases, BeginInTheShopAlsoWhenItsButtonIsPressedAgainOnASlowLine) {
+TEST_F(Purchases, ASecondTapOnTheShopButtonOpensNoRecharge) {
     open(LoadingItemData::create());
     const engine::Point button = host::findTarget("btn_shop.png").value();
     server().misbehave("LoadShopList", practice::Fault::Slow, std::chrono::seconds(1));
@@ -59,7 +59,7 @@ TEST_F(Purchases, BeginInTheShopAlsoWhenItsButtonIsPressedAgainOnASlowLine) {
 }
 
 /// He taps the next row's button at once after closing a popup. It only opens a popup, so it needs no pause.
-TEST_F(Purchases, FollowOneAnotherAtHisPace) {
+TEST_F(Purchases, TheNextOfferOpensRightAfterAPopupCloses) {
     openShop();
     const engine::Point next = host::findTarget("购买", 2).value();
     pressThirdOffer();
@@ -71,7 +71,7 @@ TEST_F(Purchases, FollowOneAnotherAtHisPace) {
     EXPECT_TRUE(comes([] { return shows("数量"); }, 3));
 }
 
-TEST_F(Purchases, AreOfferedOnlyOfWhatIsLeftForToday) {
+TEST_F(Purchases, SoldOutOffersCantBeBoughtButKeepTheirPlace) {
     openShop();
     for (const int left : {0, 1}) {
         RZ::shop().getShopUserDataById(kStaminaOffer)->allowTimes = left;
@@ -88,7 +88,7 @@ TEST_F(Purchases, AreOfferedOnlyOfWhatIsLeftForToday) {
     EXPECT_TRUE(shows("黑麦酒")) << "the shop is rearranged under his finger";
 }
 
-TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
+TEST_F(Purchases, AFailureShowsItsReasonAfterThePopupHasClosed) {
     openShop();
     give(kAllianceCoins, 1);
     pressThirdOffer();
@@ -98,7 +98,7 @@ TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
     EXPECT_TRUE(comes("再充值"));
 }
 
-TEST_F(Purchases, OfferARechargeWhateverTheReason) {
+TEST_F(Purchases, EachRefusalOffersARecharge) {
     openShop();
     server().misbehave("PurchaseItem", practice::Fault::Refuse);
     pressThirdOffer();
@@ -107,7 +107,7 @@ TEST_F(Purchases, OfferARechargeWhateverTheReason) {
     server().behave();
 }
 
-TEST_F(Purchases, WaitForTheOneBefore) {
+TEST_F(Purchases, ASecondPurchaseWaitsForTheFirst) {
     const int before = has(kStamina);
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(kStaminaOffer);
@@ -122,7 +122,7 @@ TEST_F(Purchases, WaitForTheOneBefore) {
     EXPECT_TRUE(comes([&] { return has(kStamina) == before + 2; }));
 }
 
-TEST_F(Purchases, AreNeverForMoreThanARequestCanSay) {
+TEST_F(Purchases, TheAmountIsLimitedToWhatARequestCanHold) {
     const struct {
         int allowed;
         const char* most;
@@ -138,7 +138,7 @@ TEST_F(Purchases, AreNeverForMoreThanARequestCanSay) {
     }
 }
 
-TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
+TEST_F(Purchases, TheMysteryShopCountsWhatIsLeft) {
     onServer([](practice::Player& player) { player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, 50, 3}}; });
     openShop();
     play("tap \"黑市\"");
@@ -194,7 +194,7 @@ std::string pictureBeside(engine::Node& node, const std::string& text) {
     return "";
 }
 
-TEST_F(Purchases, RaiseTheLevelAsFarAsItHasPictures) {
+TEST_F(Purchases, AVipLevelWithoutAPictureShowsTheOneBelow) {
     openShop();
     auto& frames = engine::SpriteFrameCache::shared();
     frames.addSpriteFrame(frames.spriteFrameByName("VIP3.png"), "VIP12.png");
@@ -203,7 +203,7 @@ TEST_F(Purchases, RaiseTheLevelAsFarAsItHasPictures) {
     for (const auto& [level, frame] : cases) EXPECT_EQ(vipFrame(level), frame);
 }
 
-TEST_F(Purchases, OfTheMysteryShopNameTheirCurrency) {
+TEST_F(Purchases, MysteryShopPricesShowTheirCurrency) {
     openShop();
     play("tap \"黑市\"");
     ASSERT_TRUE(comes("免费刷新"));
@@ -225,7 +225,7 @@ TEST_F(Purchases, OfTheMysteryShopNameTheirCurrency) {
     EXPECT_EQ(pictureBeside(scene, "7002"), "ico_lmb.png");
 }
 
-TEST_F(Purchases, OfGoodsThatMayHaveChangedArentOffered) {
+TEST_F(Purchases, OutdatedMysteryGoodsAreNotOffered) {
     openShop();
     play("tap \"黑市\"");
     ASSERT_TRUE(comes("免费刷新"));
@@ -239,7 +239,7 @@ TEST_F(Purchases, OfGoodsThatMayHaveChangedArentOffered) {
     server().behave();
 }
 
-TEST_F(Purchases, OfOtherGoodsNameNoPriceBeforeItIsKnown) {
+TEST_F(Purchases, ARefreshShowsNoPriceBeforeItIsKnown) {
     openShop();
     server().misbehave("MysteryShopView", practice::Fault::Slow);
     play("tap \"黑市\"\nwait 1");
@@ -249,7 +249,7 @@ TEST_F(Purchases, OfOtherGoodsNameNoPriceBeforeItIsKnown) {
     server().behave();
 }
 
-TEST_F(Purchases, OfTheMysteryShopLeaveItsListWhereItIsWhenTheyAreRefused) {
+TEST_F(Purchases, ARefusedMysteryPurchaseDoesntScrollTheList) {
     openShop();
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1\ndrag 200 300 200 420 0.2\nwait 1.5");
     const engine::Point place = host::findTarget("购买", 1).value();
@@ -262,7 +262,7 @@ TEST_F(Purchases, OfTheMysteryShopLeaveItsListWhereItIsWhenTheyAreRefused) {
     server().behave();
 }
 
-TEST_F(Purchases, OfTheMysteryShopGoOnWhileItsTimeIsOver) {
+TEST_F(Purchases, MysteryGoodsCanBeBoughtUntilNewOnesCome) {
     constexpr int kTaps = 10, kPrice = 5;
     onServer([](practice::Player& player) {
         player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, kPrice, 99}};
@@ -288,7 +288,7 @@ TEST_F(Purchases, OfTheMysteryShopGoOnWhileItsTimeIsOver) {
     EXPECT_TRUE(comes([] { return shows("777"); }, 3)) << "a new time brings other goods";
 }
 
-TEST_F(Purchases, ArentMadeByScrolling) {
+TEST_F(Purchases, ScrollingBuysNothing) {
     constexpr int kDrags = 250;
     const int coins = has(kAllianceCoins);
     std::mt19937 dice(7);

@@ -72,7 +72,7 @@ TEST_F(Transport, FramesComeWholeHoweverTheyAreCut) {
     EXPECT_EQ(next(), frame(3, std::string(32761, 'x')).substr(2));
 }
 
-TEST_F(Transport, LengthsThatCanBeNoFrameAreSkipped) {
+TEST_F(Transport, ImpossibleLengthsAreSkipped) {
     const Peer peer = connect();
     peer.send(std::string("\x03\x00\xFF\xFF\x00\x00", 6) + frame(7));
     EXPECT_EQ(next(), frame(7).substr(2));
@@ -91,7 +91,7 @@ TEST_F(Transport, TenThousandFramesEachWayKeepTheirOrder) {
     for (int i = 1; i <= kFrames; ++i) ASSERT_EQ(next(), frame(i, "abc").substr(2));
 }
 
-TEST(Frames, AreTakenFromTheServerAsTheGameReadsThem) {
+TEST(Frames, AreReceivedOnlyAsFastAsTheGameReadsThem) {
     RZ::FrameQueues queues;
     std::atomic<bool> isOver = false;
     std::atomic<int> added = 0;
@@ -108,7 +108,7 @@ TEST(Frames, AreTakenFromTheServerAsTheGameReadsThem) {
     connection.join();
 }
 
-TEST_F(Transport, ACutInMidFrameIsALossAndLeavesNothingBehind) {
+TEST_F(Transport, AHalfFrameIsDroppedWithItsConnection) {
     Peer peer = connect();
     peer.send(frame(1, "half").substr(0, 8));
     peer.hangUp();
@@ -121,7 +121,7 @@ TEST_F(Transport, ACutInMidFrameIsALossAndLeavesNothingBehind) {
     EXPECT_EQ(next(), frame(2).substr(2));
 }
 
-TEST_F(Transport, WhatWaitsSurvivesAStopWithinASession) {
+TEST_F(Transport, WaitingFramesSurviveAStopUntilTheSessionEnds) {
     Peer peer = connect();
     peer.send(frame(2) + frame(4));
     EXPECT_EQ(next(), frame(2).substr(2));
@@ -144,7 +144,7 @@ TEST_F(Transport, WhatWaitsSurvivesAStopWithinASession) {
     EXPECT_EQ(peer.receive(6), frame(17));
 }
 
-TEST_F(Transport, ABrokenSendGoesOnAtTheFirstFrameNotHandedOver) {
+TEST_F(Transport, AnInterruptedSendGoesOnWithTheFirstUnsentFrame) {
     // Far more than the system's buffers hold, so that the stop falls into the middle of a frame.
     constexpr int kFrames = 500;
     const std::string fields(32000, 'f');
@@ -179,7 +179,7 @@ TEST_F(Transport, QuickRestartsNeverMixConnections) {
     }
 }
 
-TEST_F(Transport, AFailedStartSaysSo) {
+TEST_F(Transport, AFailedConnectionIsReported) {
     const int gone = LoopbackServer().port();
     const std::pair<const char*, int> addresses[] = {
         {"no-such-host.invalid", 1}, {"127.0.0.1", gone}, {"127.0.0.1", server.port() + 65536}};
@@ -192,7 +192,7 @@ TEST_F(Transport, AFailedStartSaysSo) {
     }
 }
 
-TEST_F(Transport, ASilentServerHoldsUpNobody) {
+TEST_F(Transport, ASilentServerBlocksNoOtherConnection) {
     // The first connection fills the server's queue, so the system keeps each further one waiting.
     const LoopbackServer silent(0);
     service.startComm("127.0.0.1", silent.port());
@@ -212,7 +212,7 @@ TEST_F(Transport, ASilentServerHoldsUpNobody) {
     EXPECT_EQ(peer.receiveSome(), "");
 }
 
-TEST_F(Transport, TheLogSaysHowEachLineEnds) {
+TEST_F(Transport, TheLogSaysWhyEachConnectionEnds) {
     const LogLines log;
     const auto says = [&](const std::string& line) { return waitUntil([&] { return log.mention(line); }); };
     connect().hangUp();
@@ -233,7 +233,7 @@ TEST_F(Transport, FindsAServerAtTheSecondOfItsAddresses) {
     EXPECT_TRUE(outcome());
 }
 
-TEST_F(Transport, FindsAServerThatHasOnlyANewAddress) {
+TEST_F(Transport, ConnectsToAServerWithOnlyAnIpv6Address) {
     const LoopbackServer modern(16, AF_INET6);
     if (modern.port() == 0) GTEST_SKIP() << "This machine has only old addresses.";
     service.startComm("::1", modern.port());

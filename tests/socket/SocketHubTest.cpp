@@ -157,7 +157,7 @@ TEST_F(SocketHub, AnUnknownCodeLogsOut) {
     EXPECT_EQ(peer.receive(6), kLogout);
 }
 
-TEST_F(SocketHub, TheHeartBeatCountsSteps) {
+TEST_F(SocketHub, AHeartBeatIsSentAfterEnoughFrames) {
     const Peer peer = connect();
     runFrames(150);
     RZ::logout();
@@ -165,7 +165,7 @@ TEST_F(SocketHub, TheHeartBeatCountsSteps) {
     EXPECT_EQ(peer.receive(12), kLogout + kHeartBeat);
 }
 
-TEST_F(SocketHub, ALostConnectionEndsTheLoginOnce) {
+TEST_F(SocketHub, ALostConnectionIsReportedOnce) {
     Peer peer = connect();
     int timesLost = 0;
     RZ::setConnectionLostHandler([&] { ++timesLost; });
@@ -181,7 +181,7 @@ TEST_F(SocketHub, ALostConnectionEndsTheLoginOnce) {
     EXPECT_EQ(outcomes, "connected connected ");
 }
 
-TEST_F(SocketHub, WhatCameBeforeTheEndIsHeardFirst) {
+TEST_F(SocketHub, MessagesFromBeforeALossAreDeliveredFirst) {
     Peer peer = connect();
     Receiver receiver(heard, 'a');
     RZ::setConnectionLostHandler([&] { heard += "lost"; });
@@ -192,7 +192,7 @@ TEST_F(SocketHub, WhatCameBeforeTheEndIsHeardFirst) {
     EXPECT_EQ(heard, "a3a4lost");
 }
 
-TEST_F(SocketHub, ALineThatDiesWithoutAWordIsLost) {
+TEST_F(SocketHub, ASilentlyBrokenConnectionIsNoticed) {
     haste = 10;
     const Peer peer = connect();
     haste = 1;
@@ -212,7 +212,7 @@ TEST_F(SocketHub, ALossNoticedTooLateDoesntHurtTheNextLogin) {
     runFrames(3);
 }
 
-TEST_F(SocketHub, WhatWaitsReachesOnlyTheServerAndAccountItWasMeantFor) {
+TEST_F(SocketHub, UnsentMessagesReachOnlyTheServerTheyWereMeantFor) {
     connect();
     RZ::getSocket().stopComm();
     RZ::logout();
@@ -226,7 +226,7 @@ TEST_F(SocketHub, WhatWaitsReachesOnlyTheServerAndAccountItWasMeantFor) {
     EXPECT_EQ(peer.receive(6), kHeartBeat);
 }
 
-TEST_F(SocketHub, AFreshLoginHearsAndSendsNothingOfTheOneBefore) {
+TEST_F(SocketHub, ANewLoginDropsTheMessagesOfTheOldOne) {
     Peer peer = connect();
     Receiver receiver(heard, 'a');
     // The server ends the connection because of a login elsewhere, and the game still sends a message.
@@ -246,14 +246,14 @@ TEST_F(SocketHub, AFreshLoginHearsAndSendsNothingOfTheOneBefore) {
     EXPECT_EQ(heard, "a1");
 }
 
-TEST_F(SocketHub, ConnectingWhileConnectedTellsNobody) {
+TEST_F(SocketHub, ConnectingTwiceIsReportedOnce) {
     const Peer peer = connect();
     RZ::connectToServer(this, sessionAt(server));
     runFrames(3);
     EXPECT_EQ(outcomes, "connected ");
 }
 
-TEST_F(SocketHub, AFailedAttemptIsToldAndCanBeRepeated) {
+TEST_F(SocketHub, AFailedAttemptIsReportedAndCanBeRepeated) {
     const RZ::ServerSession gone = sessionAt(LoopbackServer());
     RZ::connectToServer(this, gone);
     EXPECT_EQ(nextOutcome(), "failed ");

@@ -119,7 +119,7 @@ private:
     }
 };
 
-TEST_F(HearingTest, MusicFadesWhereItBreaksOff) {
+TEST_F(HearingTest, MusicFadesOnPauseAndStop) {
     const std::function<void()> pause = [this] { sound.pauseMusic(); }, stop = [this] { sound.stopMusic(); };
     for (const auto& breakOff : {pause, stop}) {
         sound.playMusic("long.wav", true);
@@ -151,7 +151,7 @@ TEST_F(HearingTest, MusicFadesWhenThePlayerLeavesAndComesBack) {
     EXPECT_LT(steepest(after), kLevel / 100);
 }
 
-TEST_F(HearingTest, TheWorldsMusicGoesOnWhereItWasWhenThePlayerComesBack) {
+TEST_F(HearingTest, MusicGoesOnAtTheSamePlaceWhenThePlayerReturns) {
     const std::string song = SAMPLE_WORLD "/audio/scene_bgm.mp3";
     const auto listen = [this](std::size_t length) {
         std::vector<std::int16_t> music;
@@ -186,7 +186,7 @@ TEST_F(HearingTest, TheWorldsMusicGoesOnWhereItWasWhenThePlayerComesBack) {
     EXPECT_NEAR(later.begin() - whereHeLeft, kLater, kFrequency / 200);
 }
 
-TEST_F(HearingTest, AnEffectFindsTheDeviceThatSomethingElseHeldWhenThePlayerCameBack) {
+TEST_F(HearingTest, ADeviceThatWasInUseIsOpenedLater) {
     sound.playMusic("short.wav", true);
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
     sound.leave();
@@ -202,7 +202,7 @@ TEST_F(HearingTest, AnEffectFindsTheDeviceThatSomethingElseHeldWhenThePlayerCame
     EXPECT_TRUE(waitUntil([this] { return loudest() > kLevel; })) << "over the music";
 }
 
-TEST_F(HearingTest, TheRestOfAnEffectIsHeardWhenThePlayerComesBack) {
+TEST_F(HearingTest, AnInterruptedEffectIsFinishedWhenThePlayerReturns) {
     sound.playEffect("rising.wav");
     constexpr int kLater = kLevel + kFrequency / 2 / kRise;
     ASSERT_TRUE(waitUntil([this] { return loudest() > kLater; }));
@@ -213,7 +213,7 @@ TEST_F(HearingTest, TheRestOfAnEffectIsHeardWhenThePlayerComesBack) {
     EXPECT_GT(loudest(), whereHeLeft - kFrequency / 10 / kRise);
 }
 
-TEST_F(HearingTest, MusicBeginsAgainAtItsEndWhenItIsToGoOn) {
+TEST_F(HearingTest, LoopedMusicBeginsAgainAtItsEnd) {
     sound.playMusic("short.wav", true);
     EXPECT_TRUE(waitUntil([this] { return std::ranges::count(heard(), kLevel) > kFrequency / 5; }));
 }
@@ -225,7 +225,7 @@ TEST_F(HearingTest, AnEffectIsHeardWithoutAThreadToReadIt) {
     EXPECT_TRUE(waitUntil([this] { return countEnds() == 1; }));
 }
 
-TEST_F(HearingTest, ABlowAtManyIsNoLouder) {
+TEST_F(HearingTest, AnEffectStartedFiveTimesAtOnceIsNoLouder) {
     sound.playEffect("short.wav");
     ASSERT_TRUE(waitUntil([this] { return countEnds() == 1; })) << "it has been read";
     engine::Clock::takeOver();

@@ -38,7 +38,7 @@ class MistakesTest(unittest.TestCase):
         self.assertEqual(result.returncode != 0, bool(result.stderr), result.stderr)
         return result.stderr.splitlines()
 
-    def test_tables_that_the_game_plays(self):
+    def test_valid_tables_cause_no_complaint(self):
         self.change("tables/ZoneInfo.yaml", "all: {FatherID: 0, ", "all: {")
         for table, rows in (("VIPInfo", "10: [10, all]"), ("LevelAwards", "10: [90, [[2, 30013602, 5]]]"),
                             ("ArenaAwards", "---\n22: {ItmeID: 30013601}"), ("MissionInfo", "---\n60020099: {}"),
@@ -51,7 +51,7 @@ class MistakesTest(unittest.TestCase):
             self.append(f"tables/{table}.yaml", f"{rows}\n")
         self.assertEqual(self.complaints("tables/make_tables.py", self.folder), [])
 
-    def test_tables(self):
+    def test_mistakes_in_tables_are_named(self):
         mistakes = (
             ("ZoneMapInfo", "battle1.png, [[12012002]]]", "battle1.png, []]", "22010101: BattleMonster names nobody"),
             ("ZoneMapInfo", "birch2.tmx", "birch9.tmx", "22010102: nobody draws birch9.tmx"),
@@ -86,7 +86,7 @@ class MistakesTest(unittest.TestCase):
         self.assertIn("MissionInfo.yaml al: neither", found)
         self.assertIn("ItemInfo.yaml 3001310l: neither", found)
 
-    def test_maps(self):
+    def test_mistakes_in_maps_are_named(self):
         self.assertEqual(self.complaints("maps/make_maps.py"), [])
         self.change("maps/maps.yaml", "stories: [61010101]", "stories: [61019999]")
         self.assertEqual(self.complaints("maps/make_maps.py"), ["maps.yaml birch1: there is no story 61019999 in GutInfo"])
@@ -103,7 +103,7 @@ class MistakesTest(unittest.TestCase):
         self.change("maps/maps.yaml", "  birch2:", "  birch1:")
         self.assertRegex("".join(self.complaints("maps/make_maps.py")), r"^maps.yaml:\d+: birch1 stands there twice$")
 
-    def test_effects(self):
+    def test_mistakes_in_effects_are_named(self):
         self.append("effects/hits.yaml", "effect6010:\n  - {picture: flame3, fade: [0.1, 0.2, 0.1]}\n")
         self.append("effects/later.yaml", "# effect6011:\n")
         self.append("art/manifest/later.yaml", "pictures:\nsheets:\n  later:\n")

@@ -46,7 +46,7 @@ TEST_F(LoginTest, LeadsToALoadedPlayer) {
     EXPECT_TRUE(server().complaints().empty());
 }
 
-TEST_F(LoginTest, IsNotWhereTapsThroughTheIntroLead) {
+TEST_F(LoginTest, TapsOnTheIntroDontLogIn) {
     ASSERT_TRUE(comes("灯下"));
     const engine::Point there = host::findTarget("开始").value();
     auto& touches = engine::Director::shared().touchDispatcher();
@@ -75,7 +75,7 @@ TEST_F(LoginTest, IsNotWhereTapsThroughTheIntroLead) {
     EXPECT_TRUE(enters());
 }
 
-TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {
+TEST_F(LoginTest, EachFailureShowsItsReasonAndCanBeRetried) {
     constexpr auto kLoginFailed = "没能登录", kNoList = "服务器列表没有送到", kNoServer = "无法连接服务器";
     const struct {
         const char* step;
@@ -107,7 +107,7 @@ TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {
     }
 }
 
-TEST_F(LoginTest, TellsWhomALoginElsewhereHasThrownOutAndLetsHimComeBack) {
+TEST_F(LoginTest, ALoginElsewhereIsReportedAndHeCanReturn) {
     RZ::setConnectionLostHandler(loseConnection);
     ASSERT_TRUE(enters());
     server().act(practice::World::readyAccount, [](practice::Session& here) {
@@ -127,7 +127,7 @@ TEST_F(LoginTest, TellsWhomALoginElsewhereHasThrownOutAndLetsHimComeBack) {
     EXPECT_FALSE(shows("别处登录"));
 }
 
-TEST_F(LoginTest, WaitsNoLongerThanUsualForAServerThatTakesNoConnection) {
+TEST_F(LoginTest, GivesUpOnAServerThatTakesNoConnection) {
     constexpr auto kNoServer = "无法连接服务器";
     ASSERT_TRUE(comes("灯下"));
     server().misbehave("connect", Fault::Refuse);
@@ -201,7 +201,7 @@ TEST_F(LoginTest, TellsWhomToAskForHelpUnlessTheStoreHelps) {
     host::answerGame();
 }
 
-TEST_F(LoginTest, GoesOnWithANewLoginWhenTheServiceHasForgottenHim) {
+TEST_F(LoginTest, AForgottenSessionIsRenewedByItself) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
@@ -220,7 +220,7 @@ TEST_F(LoginTest, GoesOnWithANewLoginWhenTheServiceHasForgottenHim) {
 }
 
 /// Otherwise the next player would enter the previous player's server, where he has no role.
-TEST_F(LoginTest, GoesOnByItselfOnlyForTheSamePlayer) {
+TEST_F(LoginTest, AnotherPlayersLoginDoesntEnterByItself) {
     ASSERT_TRUE(comes("灯下"));
     server().startAnew();
     engine::HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
@@ -235,7 +235,7 @@ TEST_F(LoginTest, GoesOnByItselfOnlyForTheSamePlayer) {
     host::answerGame();
 }
 
-TEST_F(LoginTest, FindsTheRoleOfWhichNobodyHasTold) {
+TEST_F(LoginTest, ANewRoleIsFoundAfterItsAnswerWasLost) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
@@ -249,7 +249,7 @@ TEST_F(LoginTest, FindsTheRoleOfWhichNobodyHasTold) {
 }
 
 /// Each answer gives the next one its whole time again.
-TEST_F(LoginTest, WaitsForANewPlayersRoleAndDataAsLongAsAnswersCome) {
+TEST_F(LoginTest, EachAnswerRestartsTheTimeoutForANewPlayer) {
     const auto hear = [this](auto answer, float seconds) {
         play("wait " + std::to_string(seconds));
         RZ::deliver(answer);
@@ -275,7 +275,7 @@ TEST_F(LoginTest, WaitsForANewPlayersRoleAndDataAsLongAsAnswersCome) {
     EXPECT_TRUE(comes("没有送来玩家数据"));
 }
 
-TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
+TEST_F(LoginTest, AFailureShowsOverTheOpenServerList) {
     ASSERT_TRUE(comes("灯下"));
     server().misbehave("LoginServer", Fault::Refuse);
     ASSERT_TRUE(enters("灯塔那边没有回音"));
@@ -291,7 +291,7 @@ TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
     EXPECT_TRUE(enters("开始游戏"));
 }
 
-TEST_F(LoginTest, OffersAServerThatIsOpen) {
+TEST_F(LoginTest, AnOpenServerReplacesAClosedOne) {
     ASSERT_TRUE(comes("灯下"));
     ASSERT_TRUE(enters());
     // The server on which he plays closes.
@@ -300,7 +300,7 @@ TEST_F(LoginTest, OffersAServerThatIsOpen) {
     EXPECT_TRUE(comes("雪夜"));
 }
 
-TEST_F(LoginTest, FindsTheServersOpenAfterTheirMaintenance) {
+TEST_F(LoginTest, ServersShowAgainAfterTheirMaintenance) {
     const auto setStatus = [](int status) {
         server().change([status](practice::World& world) {
             for (practice::Realm& realm : world.realms) realm.status = status;
@@ -315,7 +315,7 @@ TEST_F(LoginTest, FindsTheServersOpenAfterTheirMaintenance) {
 }
 
 /// A silent platform isn't reported as a failure: the player may be typing his password there.
-TEST_F(LoginTest, AsksAgainWhereThePlatformIsSilent) {
+TEST_F(LoginTest, ASilentPlatformCanBeAskedAgain) {
     constexpr auto kWaits = "正在等待平台登录";
     const auto ignore = [](const std::string&, const engine::Value&) {};
     engine::HostBridge::shared().setHandler(ignore);
@@ -338,7 +338,7 @@ TEST_F(LoginTest, AsksAgainWhereThePlatformIsSilent) {
     host::answerGame();
 }
 
-TEST_F(LoginTest, KnowsAPlayerWithoutAName) {
+TEST_F(LoginTest, APlayerWithoutANameShowsAsLoggedIn) {
     engine::HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
         const engine::Dictionary nameless{{"sessionid", "session"}, {"userid", "player"}};
         if (message == "login") engine::HostBridge::shared().postReply("platforminfo", "loginformCall", nameless);
@@ -348,7 +348,7 @@ TEST_F(LoginTest, KnowsAPlayerWithoutAName) {
     host::answerGame();
 }
 
-TEST_F(LoginTest, IsOpenWhereTheServiceSaysNothingOfVersions) {
+TEST_F(LoginTest, AMissingGameVersionBlocksNoLogin) {
     RZ::RZGameLoginManager::getInstance().version.clear();
     server().change([](practice::World& world) { world.gameVersion.clear(); });
     EXPECT_TRUE(enters());

@@ -88,7 +88,7 @@ TEST_F(TileMapTest, ShowsItsTilesBackToFront) {
                                     kRed, kBlue}));
 }
 
-TEST_F(TileMapTest, TellsWhatStandsOnIt) {
+TEST_F(TileMapTest, ReadsTheObjectsOnIt) {
     const TileMap* map = load(kMap);
     ASSERT_TRUE(map);
     const Array& objects = map->getObjects("Objects");
@@ -130,7 +130,7 @@ TEST_F(TileMapTest, DrawsOnlyWhatIsInTheWindow) {
     Director::shared().setWinSize({640, 960});
 }
 
-TEST_F(TileMapTest, RefusesWhatIsNoMap) {
+TEST_F(TileMapTest, RefusesBrokenMaps) {
     const std::string cases[] = {
         "",
         "<map>",

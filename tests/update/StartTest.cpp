@@ -34,7 +34,7 @@ protected:
     std::unique_ptr<practice::Server> server;
 };
 
-TEST_F(StartTest, WhateverGoesWrongIsToldAndCanBeTriedAgain) {
+TEST_F(StartTest, EachFailureIsReportedAndCanBeRetried) {
     serve({.world = SAMPLE_WORLD, .delay = std::chrono::milliseconds(50)});
     host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
     server->misbehave("getmainversion.do", Fault::Refuse);
@@ -52,7 +52,7 @@ TEST_F(StartTest, WhateverGoesWrongIsToldAndCanBeTriedAgain) {
     host::play(stage, "tap \"重试\"\nuntil \"点击屏幕跳过\"");
 }
 
-TEST_F(StartTest, APaymentGoesWhereTheUpdateHasMovedTheService) {
+TEST_F(StartTest, APaymentGoesToTheAddressThatTheUpdateBrings) {
     httplib::Server moved;
     std::atomic<int> receipts = 0;
     moved.Post("/appstore.do", [&receipts](const auto&, auto&) { ++receipts; });
@@ -80,7 +80,7 @@ TEST_F(StartTest, APaymentGoesWhereTheUpdateHasMovedTheService) {
     EXPECT_TRUE(server->complaints().empty()) << "the old service has heard of it";
 }
 
-TEST_F(StartTest, ANewGameFindsItsServiceWhereAnOldUpdateNamesOneThatHasGone) {
+TEST_F(StartTest, ANewVersionIgnoresTheServerAddressOfAnOldUpdate) {
     serve({.world = SAMPLE_WORLD});
     files.write("data/socket/socketConfig.plist",
                 "<plist><dict><key>webServer</key><string>http://127.0.0.1:1/</string></dict></plist>");
@@ -90,7 +90,7 @@ TEST_F(StartTest, ANewGameFindsItsServiceWhereAnOldUpdateNamesOneThatHasGone) {
     EXPECT_FALSE(fs::exists(files.path("data/socket/socketConfig.plist")));
 }
 
-TEST_F(StartTest, ALogoutLetsTheUpdateEnd) {
+TEST_F(StartTest, ALogoutDoesntStopTheUpdate) {
     serve({.world = SAMPLE_WORLD, .delay = std::chrono::milliseconds(500)});
     server->misbehave("boss.mp3", Fault::Slow);
     host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
@@ -118,7 +118,7 @@ int endOf(pid_t game) {
     return status;
 }
 
-TEST_F(StartTest, AFullDiskKeepsNobodyOutForGood) {
+TEST_F(StartTest, TheGameStartsAgainAfterTheDiskWasFull) {
     serve({.world = SAMPLE_WORLD});
     files.write("fails", "until \"重试\"");
     files.write("works", "until \"点击屏幕跳过\"");
@@ -144,7 +144,7 @@ std::string wholeFiles(const std::string& folder) {
     return list;
 }
 
-TEST_F(StartTest, FuzzAKilledUpdateEndsWholeAtTheNextStart) {
+TEST_F(StartTest, FuzzAKilledUpdateIsCompletedAtTheNextStart) {
     serve({.world = SAMPLE_WORLD, .bytesPerSecond = 10'000'000});
     files.write("script", "until \"点击屏幕跳过\"");
     const auto play = [&](const std::string& data) { return start(files.path("world"), data, files.path("script")); };

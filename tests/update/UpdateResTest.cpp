@@ -80,7 +80,7 @@ protected:
     std::string info, outcome;
 };
 
-TEST_F(UpdateResTest, FetchesWhatIsNewAndOnlyThat) {
+TEST_F(UpdateResTest, DownloadsOnlyNewFiles) {
     service.pages["updateconfig.json"] =
         R"([{"n": "ipadhd.json", "v": 9}, {"n": "a.json", "v": 1}, {"n": "b.json", "v": 1}])";
     service.pages["a.json"] =
@@ -116,7 +116,7 @@ TEST_F(UpdateResTest, ListsOfVersion0AreFetchedOnceAndOnlyIfTheGameCameWithoutTh
     EXPECT_EQ(service.asked, "version updateconfig.json ");
 }
 
-TEST_F(UpdateResTest, AnotherVersionOfTheGameStartsAfreshButKnowsItsPlayer) {
+TEST_F(UpdateResTest, ANewGameVersionDeletesFilesButKeepsTheAccount) {
     service.pages["updateconfig.json"] = "[]";
     data.write("neighbour", "x");
     data.write("game/old", "x");
@@ -138,7 +138,7 @@ TEST_F(UpdateResTest, AnotherVersionOfTheGameStartsAfreshButKnowsItsPlayer) {
     EXPECT_EQ(stored("kept"), "x");
 }
 
-TEST_F(UpdateResTest, WhatMakesNoSenseOrLeavesTheFolderFailsAndIsTriedAgain) {
+TEST_F(UpdateResTest, InvalidAnswersAndUnsafePathsFailTheUpdate) {
     using enum UpdateRes::ErrorCode;
     const std::string goodList = R"([{"n": "one", "p": "", "s": 3, "v": 1}])";
     const auto list = [](const std::string& path, const std::string& name) {
@@ -207,7 +207,7 @@ TEST_F(UpdateResTest, GoesOnWhereItFailed) {
     EXPECT_EQ(service.asked, "version updateconfig.json a.json two ");
 }
 
-TEST_F(UpdateResTest, AFileThatIsTakenBackComesBackAlsoWhenAKillHasCostItsNote) {
+TEST_F(UpdateResTest, RollsBackAFileDespiteAStaleRecord) {
     int lists = 0;
     const auto bring = [&](int version, const char* content) {
         service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": )" + std::to_string(++lists) + "}]";
@@ -240,7 +240,7 @@ TEST_F(UpdateResTest, AFolderMayBecomeAFileAndAFileAFolder) {
     }
 }
 
-TEST_F(UpdateResTest, ClearsAwayWhatAKillHasLeftUnfinishedAndNothingElse) {
+TEST_F(UpdateResTest, DeletesOnlyUnfinishedDownloads) {
     service.pages["updateconfig.json"] = "[]";
     update();
     for (const char* name : {"film.part1", "film.part1-", "film.part12-3"})
@@ -292,7 +292,7 @@ TEST_F(UpdateResTest, AFileThatCannotBeWrittenFails) {
     EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
 }
 
-TEST_F(UpdateResTest, AFullPhoneIsToldSoAndLoadsNothingTwice) {
+TEST_F(UpdateResTest, AFullPhoneIsReportedAndLoadsNothingTwice) {
     service.pages["updateconfig.json"] = "[]";
     EXPECT_EQ(update(), UpdateRes::kNoError);
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";

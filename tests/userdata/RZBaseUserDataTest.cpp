@@ -37,7 +37,7 @@ engine::Ref<SampleRecord> record(int id, std::string guid = {}) {
 
 }  // namespace
 
-TEST(PropertyBag, AWholeNumberReachesEveryKindOfMember) {
+TEST(PropertyBag, AnIntegerSetsMembersOfEveryType) {
     const auto sample = record(1);
     for (const char* name : {"level", "mood", "time", "isatwar", "unknown"}) sample->setValue(1000000007, name);
     EXPECT_EQ(sample->level, 1000000007);
@@ -49,7 +49,7 @@ TEST(PropertyBag, AWholeNumberReachesEveryKindOfMember) {
     EXPECT_EQ(sample->getIntValue("unknown"), 0);
 }
 
-TEST(PropertyBag, ATextTakesOnlyTexts) {
+TEST(PropertyBag, ATextMemberTakesOnlyTexts) {
     const LogLines log;
     const auto sample = record(1);
     sample->setValue("夜刃", "name");
@@ -61,7 +61,7 @@ TEST(PropertyBag, ATextTakesOnlyTexts) {
     EXPECT_TRUE(log.mention("name"));
 }
 
-TEST(BaseUserData, BindingStartsTheNamedMembersAnew) {
+TEST(BaseUserData, InitializingResetsItsValues) {
     const auto sample = record(9, "a1");
     sample->level = 30;
     sample->initWithIDC(-5);
@@ -85,7 +85,7 @@ TEST(BaseUserData, CarriesItsIdsAsJson) {
     EXPECT_EQ(to->guid, "");
 }
 
-TEST(BaseUserData, IsOfItsRegisteredKind) {
+TEST(BaseUserData, KnowsItsRegisteredBaseClass) {
     static const RZTypeInfo derived("TestRecord", "RZBaseUserData", nullptr);
     EXPECT_TRUE(record(1)->IsKindOf(RZBaseUserData::GetTypeInfo()));
     EXPECT_FALSE(record(1)->IsKindOf(derived));
@@ -93,7 +93,7 @@ TEST(BaseUserData, IsOfItsRegisteredKind) {
     EXPECT_EQ(RZBaseUserData::GetTypeInfo().GetBaseClass(), nullptr);
 }
 
-TEST(Records, WhatIsTakenOutLivesOnWithItsHolder) {
+TEST(Records, ARemovedRecordLivesAsLongAsItsHolder) {
     RZ::Records<SampleRecord> list{record(3, "a"), record(1, "b"), record(2, "a")};
     const auto taken = RZ::eraseInVector(list, "a");
     ASSERT_TRUE(taken);

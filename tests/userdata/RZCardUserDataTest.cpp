@@ -69,7 +69,7 @@ RZ::SkillUnit skillUnit(int id, int level) {
 
 }  // namespace
 
-TEST_F(CardTest, RisesByWhatItGains) {
+TEST_F(CardTest, ExperienceRaisesItsLevel) {
     const struct {
         int level, exp, added, levels;
     } cases[] = {
@@ -88,7 +88,7 @@ TEST_F(CardTest, RisesByWhatItGains) {
     EXPECT_EQ(card(12011109)->getLevelWithExp(1000), 4);
 }
 
-TEST_F(CardTest, ReadsItsPricesAndNeedsFromItsRow) {
+TEST_F(CardTest, ReadsPricesAndNeededExperienceFromTheTables) {
     const auto sample = card();
     sample->level = 3;
     sample->exp = 5;
@@ -138,7 +138,7 @@ TEST_F(CardTest, TakesTheServersValuesByName) {
     EXPECT_EQ(sample->getIntValue(RZCardUserData::CARD_XKPROP_VALUE[0]), 40);
 }
 
-TEST_F(CardTest, ShowsOnlyWhatItsLastChangeHasBrought) {
+TEST_F(CardTest, ShowsOnlyTheGainsOfItsLastChange) {
     const auto sample = card();
     sample->putGains({property("hp", 40), property("attack", 3)});
     sample->putGains({property("attack", 2)});
@@ -165,7 +165,7 @@ TEST_F(CardTest, KeepsItsGemsInSlotsOfOneColour) {
     EXPECT_EQ(sample->gemUnits.size(), 5u);
 }
 
-TEST_F(CardTest, GoesBeforeWeakerOnes) {
+TEST_F(CardTest, StrongerCardsComeFirst) {
     const auto best = card(12011109), strong = card(), weak = card();
     strong->level = 3;
     EXPECT_TRUE(RZCardUserData::sortPowerComp(best.get(), strong.get()));
@@ -224,7 +224,7 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
     EXPECT_EQ(sample->servantDatas.size(), 6u);
 }
 
-TEST_F(CardTest, HasASkillThatEndsAtLevel20) {
+TEST_F(CardTest, ItsSkillRisesToLevel20AtMost) {
     const auto sample = card();
     EXPECT_EQ(sample->getSkillLevelWithExp(100), 0);
     const struct {
@@ -242,7 +242,7 @@ TEST_F(CardTest, HasASkillThatEndsAtLevel20) {
     EXPECT_EQ(sample->getSkillLevelWithExp(5000), 2);
 }
 
-TEST_F(CardTest, IsDrawnFromPoolsInTheReverseOfTheServersOrder) {
+TEST_F(CardTest, RecruitPoolsAreInReverseOrder) {
     RZ::DrawableCardListResponse response;
     for (const int type : {1, 2, 3}) {
         response.drawableCards.emplace_back().type = type;

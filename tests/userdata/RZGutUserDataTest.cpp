@@ -58,7 +58,7 @@ TEST_F(Stories, HaveAVersionForEachHero) {
     EXPECT_TRUE(RZGutUserData::create(0, 2)->gutDatas.empty());
 }
 
-TEST(SampleStories, AreWhole) {
+TEST(SampleStories, HaveNoErrors) {
     RZDataCache::purgeSharedRZDataCache();
     engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
     std::string errors;

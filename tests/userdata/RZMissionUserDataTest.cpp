@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Missions, ForgetTheStoriesThatWereTold) {
+TEST_F(Missions, TellNoStoryTwice) {
     const auto scripts = [](const auto& one) {
         return std::vector{one->acceptScript, one->awardScript, one->failScrpit};
     };
@@ -52,7 +52,7 @@ TEST_F(Missions, PointToButtonsUntilTheyAreFinished) {
     EXPECT_FALSE(mission(2)->checkUIArrow(0));
 }
 
-TEST_F(Missions, KnowWhatHasToHappen) {
+TEST_F(Missions, ReadTheirGoalFromTheTable) {
     const auto counted = mission(1), free = mission(2), unknown = mission(4);
     EXPECT_EQ(counted->getFinishCondType(), 42);
     EXPECT_EQ(counted->getFinishCondParam(1), 3);
@@ -61,7 +61,7 @@ TEST_F(Missions, KnowWhatHasToHappen) {
     EXPECT_EQ(unknown->getFinishCondType(), -1);
 }
 
-TEST_F(Missions, GiveMoreEveryDayToAHigherPlayer) {
+TEST_F(Missions, DailyRewardsGrowWithTheLevel) {
     const auto daily = mission(2), ordinary = mission(1);
     EXPECT_EQ(daily->awardCoin, 3) << "a factor that is missing is 1";
     for (const auto& one : {daily, ordinary}) one->calcMissionAward(10);
@@ -70,7 +70,7 @@ TEST_F(Missions, GiveMoreEveryDayToAHigherPlayer) {
     EXPECT_EQ(ordinary->awardExp, 60);
 }
 
-TEST_F(Missions, AreNewForAWhileAndReplaceWhatTheyHeld) {
+TEST_F(Missions, AreNewForAnHourAndUpdateTheirProgress) {
     RZ::MissionUnit unit;
     unit.cfgID = 1;
     unit.accpettime = 3599;

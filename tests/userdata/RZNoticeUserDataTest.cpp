@@ -74,7 +74,7 @@ TEST_F(Mail, SaysItsTextOrFillsATip) {
     EXPECT_EQ(notice(letter)->content, "50%d");
 }
 
-TEST_F(Mail, HasCardsFirst) {
+TEST_F(Mail, ListsLettersWithCardsFirst) {
     RZ::LoadGameNoticeDataResponse response;
     response.noticeUnits = {unit(2, 1), unit(1, 1001), unit(2, 2)};
     std::string order;
@@ -83,7 +83,7 @@ TEST_F(Mail, HasCardsFirst) {
     EXPECT_EQ(order, "1001 1 2 ");
 }
 
-TEST_F(Mail, CountsAsNewWhatItShows) {
+TEST_F(Mail, CountsOnlyNewLettersThatItShows) {
     RZ::UpdateNoticeItemResponse letters;
     letters.updateType = 1;
     for (const int tab : {0, 1, 3, 4}) {

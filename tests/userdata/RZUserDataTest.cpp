@@ -137,7 +137,7 @@ TEST_F(Player, HasTheRoleThatTheServerSent) {
     EXPECT_EQ(RZ::player().mapInfoID, 0);
 }
 
-TEST_F(Player, IsBroughtUpToDateByTheSameMessageOnceMore) {
+TEST_F(Player, LoadingAgainUpdatesTheSameObjects) {
     const RZRoleUserData* role = &RZ::player();
     const engine::Ref<RZCardUserData> kept = card("a"), lost = card("b");
     RZ::LoadGameRoleDataResponse response = roleMessage();
@@ -213,7 +213,7 @@ TEST_F(Player, HasNoHeroTwiceInATeamHoweverFarHeHasEvolved) {
     EXPECT_TRUE(team.canTake(*card("a"), 1)) << "he may take the evolved one's place";
 }
 
-TEST_F(Player, HasCardsAwayWithTheTeamsThatAreOut) {
+TEST_F(Player, CardsOfTeamsThatAreOutCountAsFighting) {
     hear(teamsMessage(
         {teamUnit(1, {position(1, "a")}), teamUnit(2, {position(1, "b")}), teamUnit(3, {position(2, "c")})}));
     EXPECT_TRUE(card("a")->getIsFighting());
@@ -249,7 +249,7 @@ TEST_F(Player, HasCardsAwayWithTheTeamsThatAreOut) {
     EXPECT_EQ(RZ::teams().getDefaultQueueIndex(), 2);
 }
 
-TEST_F(Player, OwnsFormationsForOneNumberOfCards) {
+TEST_F(Player, ALargerFormationReplacesTheSmallerOnes) {
     RZ::LoadAllFormationSetResponse response;
     response.formationIDs = {302, 301};
     hear(response);
@@ -265,7 +265,7 @@ TEST_F(Player, OwnsFormationsForOneNumberOfCards) {
 }
 
 /// A server may send the login's messages in any order.
-TEST(Login, FillsThePlayerInAnyOrder) {
+TEST(Login, MessagesMayComeInAnyOrder) {
     const Tables tables;
     tables.write("CardPropInfo", "FID Name\n1 古尔塔\n");
     tables.write("CardUnited", "FID CardD\n");
@@ -320,7 +320,7 @@ TEST_F(Player, IsReportedToTheHost) {
     EXPECT_EQ(report, "sendMUData f 灯下 5 varu");
 }
 
-TEST_F(Player, HasOneBag) {
+TEST_F(Player, BagFollowsTheServer) {
     tables_.write("ItemInfo", "FID Name\n8 Soup\n9 Rope\n");
     RZItemUserData* early = RZ::bag().getItemUserDataById(8);
     early->count = 1;
@@ -343,7 +343,7 @@ TEST_F(Player, HasOneBag) {
     EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5) << "the server may keep it apart from the bag";
 }
 
-TEST_F(Player, HasTheMoneyOfHisRoleWhateverHisBagSays) {
+TEST_F(Player, MoneyFollowsTheRoleAndNotTheBag) {
     tables_.write("ItemInfo", "FID Name\n30014401 金币\n30017001 联盟币\n30016001 训练丸\n");
     const auto ofRole = [](std::vector<std::pair<const char*, int>> values) {
         RZ::UpdateRolePropResponse change;
@@ -378,7 +378,7 @@ TEST_F(Player, HasTheMoneyOfHisRoleWhateverHisBagSays) {
     has(1'500'000'000, INT32_MAX, 7);
 }
 
-TEST_F(Player, SeesTheShopChange) {
+TEST_F(Player, ShopOffersFollowTheServer) {
     tables_.write("ItemInfo", "FID Name\n8 Soup\n");
     tables_.write("ShopInfo", "FID Showoder ItemID\n1 3 8\n2 1 8\n3 2 8\n");
     RZ::LoadShopListResponse list;
@@ -400,7 +400,7 @@ TEST_F(Player, SeesTheShopChange) {
     EXPECT_EQ(order, "231");
 }
 
-TEST_F(Player, IsAwardedForTheDaysThatTheServerNames) {
+TEST_F(Player, LoginAwardsAreThoseThatTheServerNames) {
     tables_.write("LoginAward", "FID LoginDays\n3 30\n");
     RZ::LoginAwardViewResponse awards;
     awards.awardTypeUnits = {{.type = 3, .statue = 1}};
@@ -409,7 +409,7 @@ TEST_F(Player, IsAwardedForTheDaysThatTheServerNames) {
     EXPECT_EQ(RZ::awards().loginAwardDatas[0]->getLoginDays(), 3);
 }
 
-TEST_F(Player, SeesTheArenaInSeveralParts) {
+TEST_F(Player, TheArenasRankingMayComeInSeveralParts) {
     const auto put = [&](int times, std::vector<int> ranks) {
         RZ::LoadAllianceRankResponse response;
         response.times = times;
@@ -435,7 +435,7 @@ TEST_F(Player, SeesTheArenaInSeveralParts) {
     EXPECT_EQ(state(), "2:4:7");
 }
 
-TEST_F(Player, SeesHowManyMissionsAreNewToHim) {
+TEST_F(Player, NewMissionsAreCounted) {
     tables_.write("MissionInfo", "FID QuestType\n1 2\n2 5\n3 1\n4 2\n");
     RZ::LoadMissionDataResponse list;
     list.missionUnits = {missionUnit(1), missionUnit(2), missionUnit(3, 1, true), missionUnit(4, 2)};
@@ -467,7 +467,7 @@ TEST_F(Player, SeesHowManyMissionsAreNewToHim) {
     EXPECT_EQ(RZ::missions().missionDatas.size(), 1u) << "the news of the others' end were lost";
 }
 
-TEST_F(Player, HasTheLastMissionOfTheMainLineUnderWayOrElseTheLast) {
+TEST_F(Player, MainMissionIsTheLastOpenOneOrTheLast) {
     tables_.write("MissionInfo", "FID QuestType\n1 1\n2 1\n3 1\n4 2\n");
     const struct {
         std::vector<RZ::MissionUnit> missions;
@@ -484,7 +484,7 @@ TEST_F(Player, HasTheLastMissionOfTheMainLineUnderWayOrElseTheLast) {
     }
 }
 
-TEST_F(Player, HearsTheStoryOfAMissionAlsoWhenItWasCutOffBefore) {
+TEST_F(Player, AMissionsStoryIsToldAfterAnInterruption) {
     tables_.write("MissionInfo", "FID QuestType AcceptScript AwardScript\n1 1 11 12\n2 1 21 22\n");
     std::string told;
     RZ::setNewsListener([&](const RZ::News& news) {
@@ -509,7 +509,7 @@ TEST_F(Player, HearsTheStoryOfAMissionAlsoWhenItWasCutOffBefore) {
     RZ::setNewsListener({});
 }
 
-TEST_F(Player, TakesTheNewsOfTheServer) {
+TEST_F(Player, StoresTheServersUpdates) {
     const auto count = [&](int tag, int value) {
         RZ::UpdateNumbericValueResponse response;
         response.tag = static_cast<std::int16_t>(tag);
@@ -561,7 +561,7 @@ TEST_F(Player, TakesTheNewsOfTheServer) {
     }
 }
 
-TEST_F(Player, HasTheCardsInHisTeamsThatHeOwns) {
+TEST_F(Player, TeamsHaveOnlyCardsThatHeOwns) {
     hear(teamsMessage({teamUnit(1, {position(1, "a"), position(2, "late")})}));
     RZ::UpdateCardsResponse change;
     change.deleteCardUIDs = {"a"};
@@ -573,7 +573,7 @@ TEST_F(Player, HasTheCardsInHisTeamsThatHeOwns) {
     EXPECT_TRUE(RZ::teams().getQueue(1)->containOf(card("late")));
 }
 
-TEST_F(Player, TakesWhatScreensAskFor) {
+TEST_F(Player, StoresTheAnswersToScreens) {
     RZ::ReincarnateInitResultResponse reincarnation;
     reincarnation.reqFreeTimes = 2;
     reincarnation.cardIDs = {"a", "nobody"};
@@ -611,7 +611,7 @@ TEST_F(Player, TakesWhatScreensAskFor) {
     EXPECT_EQ(RZ::recruiting().drawoffDatas[0]->getItemCount(), 6);
 }
 
-TEST_F(Player, MayUseWhatIsOpen) {
+TEST_F(Player, CanUseOnlyOpenFunctions) {
     EXPECT_TRUE(RZ::functions().getFunctionStatus(-1));
     EXPECT_TRUE(RZ::functions().getFunctionStatus(70010000));
     EXPECT_FALSE(RZ::functions().getFunctionStatus(70014000));
@@ -619,7 +619,7 @@ TEST_F(Player, MayUseWhatIsOpen) {
     EXPECT_TRUE(RZ::functions().getFunctionStatus(70014000));
 }
 
-TEST_F(Player, IsLedByTheMainMissionFirst) {
+TEST_F(Player, ArrowsFollowTheMainMissionFirst) {
     tables_.write("MissionInfo", "FID QuestType UIArrow\n1 2 70,71\n2 1 72\n3 1\n");
     EXPECT_EQ(RZ::missions().getCtrlMission(), nullptr);
     RZ::LoadMissionDataResponse all;

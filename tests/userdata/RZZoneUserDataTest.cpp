@@ -77,7 +77,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Zones, AreBuiltFromWhatTheServerOpenedAndWhatFollows) {
+TEST_F(Zones, ShowOpenZonesAndTheNextLockedOnes) {
     const auto* root = load({world(100, false, {area(102, 100, 1), area(101, 100, 2, true)})});
     EXPECT_EQ(print(root), " 100!* (101+ (11 12* 13?) 102!* (21*) 103?) 200?");
     EXPECT_EQ(root->getCurrentZoneDataIndex(), 0);
@@ -94,7 +94,7 @@ TEST_F(Zones, PutThePlayerInTheLastUnclearedWorldThatWasSent) {
     EXPECT_EQ(RZZoneUserData::sharedInstance()->getCurrentZoneDataIndex(), -1);
 }
 
-TEST_F(Zones, OpenWhileThePlayerGoesOn) {
+TEST_F(Zones, OpenAsThePlayerClearsThem) {
     auto* root = load({world(100, false, {area(101, 100, 2)})});
     EXPECT_EQ(print(root), " 100!* (101!* (11 12* 13?) 102?) 200?");
 
@@ -136,7 +136,7 @@ TEST_F(Zones, KnowWhetherThereIsAnEvent) {
 }
 
 /// A new player has no zones yet, and can play all the same.
-TEST_F(Zones, MayBeNoneUnlessTheMessageIsBroken) {
+TEST_F(Zones, MayBeEmptyUnlessTheMessageIsBroken) {
     const auto isBroken = [](std::string_view fields) {
         const std::string message = "code" + std::string(fields);
         RZ::LoadGameZoneDataResponse response;

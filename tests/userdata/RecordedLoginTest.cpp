@@ -158,7 +158,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RecordedLogin, FillsTheHub) {
+TEST_F(RecordedLogin, GivesThePlayerOfTheRecord) {
     for (const std::string& frame : frames) receive(frame);
     std::ifstream file("tests/userdata/RecordedLogin.txt");
     EXPECT_EQ(player(), std::string(std::istreambuf_iterator(file), {}))
@@ -166,7 +166,7 @@ TEST_F(RecordedLogin, FillsTheHub) {
     EXPECT_EQ(opened, "");
 }
 
-TEST_F(RecordedLogin, IsFollowedByNews) {
+TEST_F(RecordedLogin, UpdatesChangeOnlyWhatTheyName) {
     using namespace practice;
     constexpr int kAdded = 1, kRemoved = 2, kChanged = 3;
     const auto area = [](int id, int openStage) {
@@ -259,7 +259,7 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
     for (const auto& expected : cases) EXPECT_EQ(push(expected.code, expected.fields), expected.changes);
 }
 
-TEST_F(RecordedLogin, IsFollowedByMissions) {
+TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
     using namespace practice;
     const auto progress = [](int id, MissionStatus status, const Awards& awards = {}, int formation = 0) {
         const Mission news{.guid = "news-" + std::to_string(id), .id = id, .status = status};
@@ -348,7 +348,7 @@ TEST_F(RecordedLogin, KeepsTheMainMissionWhenAllMissionsComeAgain) {
 }
 
 /// Cuts the login after each byte when the fuzz tests run long, otherwise after each 61st.
-TEST_F(RecordedLogin, FuzzCutShortItLeavesAUsableHub) {
+TEST_F(RecordedLogin, FuzzACutOffLoginLeavesAUsablePlayer) {
     using namespace practice;
     const std::size_t step = std::getenv("FUZZ_SECONDS") ? 1 : 61;
     const std::string news =

@@ -47,7 +47,7 @@ TEST_F(Rivals, ComeWithTheirTeams) {
     EXPECT_EQ(second.cardUserDatas[1]->attack, 20);
 }
 
-TEST_F(Rivals, LeaveRewards) {
+TEST_F(Rivals, AFightsResultListsItsRewards) {
     RZ::PVPFightResultResponse response;
     response.fightAgainstUnit = rival("a");
     response.awardUnits = {

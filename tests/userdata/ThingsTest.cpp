@@ -17,7 +17,7 @@
 
 namespace {
 
-class Things : public testing::Test {
+class CardsAndItems : public testing::Test {
 protected:
     void SetUp() override {
         tables_.write("CardPropInfo", "FID Name ResName Quality Rank RankLimit\n12010001 芬恩 hero.png 3 2 5\n");
@@ -40,7 +40,7 @@ std::string said(const RZ::Records<T>& rewards) {
 
 }  // namespace
 
-TEST_F(Things, LookLikeTheirRows) {
+TEST_F(CardsAndItems, LookAsTheirTablesSay) {
     const struct {
         int type, id;
         const char *name, *icon, *rarity;
@@ -64,7 +64,7 @@ TEST_F(Things, LookLikeTheirRows) {
     }
 }
 
-TEST_F(Things, FillTheBagAndTheWarehouse) {
+TEST_F(CardsAndItems, FillTheBagAndTheWarehouse) {
     RZ::LoadGameContainerDataResponse bag;
     bag.itemUnits = {{.guid = "a", .cfgID = 30, .count = 5}, {.guid = "b", .cfgID = 31, .count = 1}};
     const auto items = RZItemUserData::putDatasWithMessage(bag);
@@ -81,12 +81,12 @@ TEST_F(Things, FillTheBagAndTheWarehouse) {
     EXPECT_EQ(warehouse[0]->guid, "c");
 }
 
-TEST_F(Things, AreReadFromTheTextsOfRewards) {
+TEST_F(CardsAndItems, AreReadFromRewardTexts) {
     EXPECT_EQ(said(readRewards("1,12010001,1;2,30;2,30,5;;x")), "芬恩*1 金币*5 ");
     EXPECT_EQ(said(readRewards("")), "");
 }
 
-TEST_F(Things, AreForSale) {
+TEST_F(CardsAndItems, AreNamedInShopOffers) {
     tables_.write("ShopInfo", "FID Showoder ItemID\n1 3 30\n2 1 31\n3 2 99\n");
     tables_.write("PayInfo", "FID Money Point\n6 600 60\n");
     RZ::Records<RZShopUserData> shop;
@@ -108,7 +108,7 @@ TEST_F(Things, AreForSale) {
     EXPECT_EQ(said(pay->encourageItems), "金币*5 ");
 }
 
-TEST_F(Things, AreAwarded) {
+TEST_F(CardsAndItems, AreNamedInAwards) {
     tables_.write("LoginAward", "FID LoginDays EncorageItem\n3 3 2,30,5;1,12010001,1\n");
     tables_.write("InviteAward", "FID InviteNum EncorageItem\n1 10 2,30,7\n");
     tables_.write("LevelAwards", "FID Level AwardItem\n1 5 2,30,1\n2 10 2,30,2\n");
@@ -145,7 +145,9 @@ TEST_F(Things, AreAwarded) {
     EXPECT_TRUE(RZLevelAwardsUserData::putDatasWithMessage(cutShort).empty());
 }
 
-TEST_F(Things, AreAnnouncedByActivities) {
+using Activities = CardsAndItems;
+
+TEST_F(Activities, ComeInOrderWithTheirTimes) {
     tables_.write("ActivityInfo", "FID WarOrder StarTime EndTime IconName\n1 3 930 2100 boss.png\n2 1 5 0 x.png\n");
     RZ::Records<RZActivityUserData> activities;
     for (const int id : {1, 2}) {

@@ -13,7 +13,7 @@ TEST(Digest, Md5InLowerCase) {
     EXPECT_EQ(digest, "0cc175b9c0f1b6a831c399e269772661");
 }
 
-TEST(ZBase64, BreaksLinesAfterFullOnesOnly) {
+TEST(ZBase64, BreaksLinesAfter76Characters) {
     EXPECT_EQ(ZBase64::Encode("ab"), "YWI=");
     const std::string line = ZBase64::Encode(std::string(57, 'x'));
     EXPECT_EQ(line.size(), 78u);

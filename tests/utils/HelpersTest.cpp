@@ -16,7 +16,7 @@ TEST(Text, FormatsAnyLength) {
     }
 }
 
-TEST(Text, FillsFormatsFromOutsideByTheTypeOfTheValues) {
+TEST(Text, FillsFormatsByTheTypeOfTheValue) {
     EXPECT_EQ(fillFormat("%s: %d/%03d, 50%%", "ore", 7, -5), "ore: 7/-05, 50%");
     EXPECT_EQ(fillFormat("%d %s", "text", 12), "text 12");
     EXPECT_EQ(fillFormat("%n%x%s %s", "%s"), "%n%x%s %s");
@@ -96,6 +96,6 @@ TEST(Time, DurationTexts) {
     EXPECT_EQ(formatClock(90061), "01:01:01");
 }
 
-TEST(Time, SpanAcrossTheWrapOfTheLowHalf) {
+TEST(Time, SpansWorkAcrossA32BitOverflow) {
     EXPECT_EQ(timeSpan(0xFFFFFFFFLL, 0x100000004LL), 5);
 }

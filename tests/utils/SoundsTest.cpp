@@ -18,7 +18,7 @@ protected:
     }
 };
 
-TEST_F(Sounds, ComeBackToThePausedMusic) {
+TEST_F(Sounds, ThePausedMusicResumes) {
     const RZDirector* director = RZDirector::sharedDirector();
     playMusic("map");
     pauseMusic();
@@ -28,7 +28,7 @@ TEST_F(Sounds, ComeBackToThePausedMusic) {
     EXPECT_FALSE(director->getIsPause());
 }
 
-TEST_F(Sounds, AreAfterAnInterludeAsBefore) {
+TEST_F(Sounds, TheMusicIsRestoredAfterAnInterlude) {
     const RZDirector* director = RZDirector::sharedDirector();
     for (const char* between : {"fight", "map", ""}) {
         SCOPED_TRACE(between);
@@ -46,7 +46,7 @@ TEST_F(Sounds, AreAfterAnInterludeAsBefore) {
     }
 }
 
-TEST_F(Sounds, AreAsThePlayerLeftThemWhenHeComesBack) {
+TEST_F(Sounds, TheMusicIsAsBeforeWhenThePlayerReturns) {
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
     engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
     const engine::Sound& sound = engine::Sound::shared();

@@ -16,7 +16,7 @@ RZ::ErrorOperationUnit refusal(int id, std::vector<std::string> words = {}) {
 
 }  // namespace
 
-TEST(Tips, WithoutATextTellTheirNumberWhereItHelps) {
+TEST(Tips, AMissingTextShowsItsIdInMessages) {
     const Tables tables;
     tables.write("TipsInfo", "FID Word\n7 ore");
     EXPECT_EQ(getLanguageText(7), "ore");
@@ -58,7 +58,7 @@ TEST_F(WarningTest, GoesAwayByItself) {
     EXPECT_EQ(scene().getChildrenCount(), 0);
 }
 
-TEST(CardSigns, TellSupportersApart) {
+TEST(CardSigns, SupportersHaveTheirOwn) {
     const struct {
         bool isAssist;
         int profession;

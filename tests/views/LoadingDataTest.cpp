@@ -57,7 +57,7 @@ TEST_F(SheetsTest, StayAsLongAsAScreenNeedsThem) {
     EXPECT_FALSE(SpriteFrameCache::shared().findSpriteFrame("head_bg.png"));
 }
 
-TEST_F(SheetsTest, OfAFormerGameDontTakeTheNewOnesAlong) {
+TEST_F(SheetsTest, ReleasingOldSheetsKeepsTheNewOnes) {
     auto& resources = *RZResourceManager::sharedInstance();
     auto former = resources.loadResourceData(kCommon, kUnitSpriteSheet, "");
     RZResourceManager::clearSharedInstance();
@@ -88,7 +88,7 @@ protected:
     std::string story;
 };
 
-TEST_F(RequestsTest, EndByTheReplyTheyWaitFor) {
+TEST_F(RequestsTest, EndOnlyWithTheExpectedReply) {
     const Peer peer = server.accept();
     const auto takes = [&](const std::string& frames, bool isLoadingAfterwards) {
         peer.send(frames);
@@ -105,7 +105,7 @@ TEST_F(RequestsTest, EndByTheReplyTheyWaitFor) {
     EXPECT_TRUE(takes(frame(10002, 2), false));
 }
 
-TEST_F(RequestsTest, OfAnOpenerThatCantDoWithoutThemLeadElsewhere) {
+TEST_F(RequestsTest, WithoutAUsableReplyTheOpenerGivesUp) {
     const Peer peer = server.accept();
     // The reply says that the screen can't open, an earlier message says so already, or no reply comes.
     for (const std::int32_t answer : {10002, 11912, 0}) {
@@ -129,14 +129,14 @@ TEST_F(RequestsTest, OfAnOpenerThatCantDoWithoutThemLeadElsewhere) {
     }
 }
 
-TEST_F(LoadingDataTest, GivesUpWhatTakesTooLong) {
+TEST_F(LoadingDataTest, GivesUpAfterOneTimeoutForAllRequests) {
     commonScreens().silence = [](auto) { return LoadingData::create({}); };
     const auto request = serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{});
     EXPECT_NEAR(framesToOpen(opener({request, request, request})), 1200 + 4, 1)
         << "a line that is dead is waited for once";
 }
 
-TEST_F(LoadingDataTest, GivesTheRestOfAReplyItsWholeTime) {
+TEST_F(LoadingDataTest, EachPartOfAReplyRestartsTheTimeout) {
     commonScreens().silence = [](auto) { return LoadingData::create({}); };
     auto request = serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{});
     request.parts = {[](const RZ::ActivityEndResponse&) {}};
@@ -150,7 +150,7 @@ TEST_F(LoadingDataTest, GivesTheRestOfAReplyItsWholeTime) {
     EXPECT_FALSE(LoadingLayer::getIsLoading());
 }
 
-TEST_F(LoadingDataTest, WaitsForAReplyThatStandsBehindManyMessages) {
+TEST_F(LoadingDataTest, ManyMessagesBeforeAReplyRestartTheTimeout) {
     commonScreens().silence = [](auto) { return LoadingData::create({}); };
     LoadingLayer::showLayer(opener({serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{})}));
     const auto hear = [this](int messages, int framesBetween) {
@@ -167,7 +167,7 @@ TEST_F(LoadingDataTest, WaitsForAReplyThatStandsBehindManyMessages) {
 }
 
 /// If nothing handles the reply, the screen stays empty. The log has to say why.
-TEST_F(LoadingDataTest, SaysWhichReplyNobodyKeeps) {
+TEST_F(LoadingDataTest, AnUnhandledReplyIsLogged) {
     LoadingLayer::showLayer(opener({serverRequest<RZ::ResetMapLocationResponse>(RZ::LoadShopListRequest{})}));
     run(3);
     const LogLines log;

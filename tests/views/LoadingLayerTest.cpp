@@ -122,7 +122,7 @@ protected:
     }
 };
 
-TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
+TEST_F(LoadingLayerTest, ScreensRequestedWhileLoadingOpenInOrder) {
     const struct {
         const char* asked;
         const char* stands;
@@ -201,7 +201,7 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
     }
 }
 
-TEST_F(LoadingLayerTest, FuzzFindsItsWayThroughAnything) {
+TEST_F(LoadingLayerTest, FuzzTheLastPageOpensAfterAnyRequests) {
     const char* const words[]{"replace:A",  "push:B", "popup:c", "single:d", "queued:e", "held:f", "none:G",
                               "building:h", "pop",    "frame",   "frame",    "fading",   "settle"};
     fuzz(30, [&](std::mt19937& random) {
@@ -243,7 +243,7 @@ TEST_F(LoadingLayerTest, SetsAScreenUpInOrder) {
     }
 }
 
-TEST_F(LoadingLayerTest, TellsWhoeverHasQueuedAPopupHowItClosed) {
+TEST_F(LoadingLayerTest, AQueuedPopupReportsItsResult) {
     LoadingLayer::replaceScene(opener("A"));
     int told = 0;
     LoadingData* data = opener("b");
@@ -257,7 +257,7 @@ TEST_F(LoadingLayerTest, TellsWhoeverHasQueuedAPopupHowItClosed) {
     EXPECT_EQ(standing(), "Ac");
 }
 
-TEST_F(LoadingLayerTest, KeepsWhatWasToldMeanwhile) {
+TEST_F(LoadingLayerTest, MessagesShownWhileLoadingStay) {
     // Only loads, and leaves the page to what comes next.
     const auto replaceNone = [](LoadingData* page) {
         LoadingData::Plan plan{.name = "none", .units = page->plan.units};

@@ -53,7 +53,7 @@ protected:
     std::string story;
 };
 
-TEST_F(Questions, EndOnceEach) {
+TEST_F(Questions, EachEndsOnceWithAnAnswerOrATimeout) {
     const struct {
         const char* name;
         std::function<void()> play;
@@ -167,7 +167,7 @@ TEST_F(Questions, EndOnceEach) {
     }
 }
 
-TEST_F(Questions, OfAPageThatHasGoneOnlyEnd) {
+TEST_F(Questions, AClosedPageGetsNoAnswer) {
     auto page = engine::Ref<engine::Node>::adopt(new engine::Node);
     ask(question("gone", "coins"), page.get());
     ask(question("next"));
@@ -206,7 +206,7 @@ protected:
     static int looks() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
 };
 
-TEST_F(LostQuestions, StayOpenUntilThePlayersDataComeThatWereAskedForAfterThem) {
+TEST_F(LostQuestions, OnlyPlayerDataRequestedLaterCloseAQuestion) {
     ask(question("first"));
     hear<Bought>();
     RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
@@ -218,7 +218,7 @@ TEST_F(LostQuestions, StayOpenUntilThePlayersDataComeThatWereAskedForAfterThem) 
     EXPECT_FALSE(isAsked("coins"));
 }
 
-TEST_F(LostQuestions, TellWhatComesLateButForThoseThatLapse) {
+TEST_F(LostQuestions, LateAnswersAreHandledUnlessTheyLapse) {
     ask(question("a"));
     Question fight = question("b");
     fight.lapses = true;
@@ -228,7 +228,7 @@ TEST_F(LostQuestions, TellWhatComesLateButForThoseThatLapse) {
     EXPECT_EQ(story, "a silent, b silent, a bought, ");
 }
 
-TEST_F(LostQuestions, AskForLittleOnASlowLine) {
+TEST_F(LostQuestions, ASlowConnectionGetsFewRequestsForPlayerData) {
     constexpr int kDelay = 30, kMinutes = 10;
     std::vector<int> asked;  // requests for the player's data in each second
     for (int second = 0, before = looks(); second < kMinutes * 60; ++second) {
@@ -242,7 +242,7 @@ TEST_F(LostQuestions, AskForLittleOnASlowLine) {
     EXPECT_LE(underWay, 5);
 }
 
-TEST_F(Questions, CloseTheButtonsThatWouldAskTheSame) {
+TEST_F(Questions, ButtonsThatWouldAskTheSameAreDisabled) {
     const auto sheet =
         RZResourceManager::sharedInstance()->loadResourceData("iphone/ui/ui-common.pvr.ccz", kUnitSpriteSheet, "");
     bool isOpen = true;

@@ -87,7 +87,7 @@ TEST_F(Dialogs, TellACostFromAnIncome) {
     }
 }
 
-TEST_F(Dialogs, LeadToTheRechargeWhereThatIsMissing) {
+TEST_F(Dialogs, MissingAllianceCoinsLeadToTheRecharge) {
     open({.kind = kWarningNoUnionDoller, .title = "title"});
     play("tap \"是\"\nwait 0.1");
     EXPECT_TRUE(log.mention("StartLoading: LoadingPayInfoData"));
@@ -120,7 +120,7 @@ TEST_F(Dialogs, CloseWhenTheBagChanges) {
     }
 }
 
-TEST_F(Dialogs, LieBelowWhatOpensLater) {
+TEST_F(Dialogs, TakeNoTouchesUnderANewerDialog) {
     open({.title = "title"});
     const engine::Point button = host::findTarget("否").value();
     LoadingLayer::showLayer(LoadingWaringData::create({.title = "above", .okButton = "好", .cancelButton = ""}));
@@ -133,7 +133,7 @@ TEST_F(Dialogs, LieBelowWhatOpensLater) {
     EXPECT_EQ(told(), "closed 1");
 }
 
-TEST_F(Dialogs, OfOneMessageTakeAllTouches) {
+TEST_F(Dialogs, AMessageTakesAllTouches) {
     open({.title = "title"});
     RZConfirmSprite::show("news", [this] { story += "read"; });
     play("tap \"否\"");
@@ -145,7 +145,7 @@ TEST_F(Dialogs, OfOneMessageTakeAllTouches) {
     EXPECT_EQ(told(), "closed 1");
 }
 
-TEST_F(Dialogs, OfferAChoice) {
+TEST_F(Dialogs, AChooserReturnsTheChosenOption) {
     const auto sheet =
         RZResourceManager::sharedInstance()->loadResourceData("iphone/ui/ui-common.pvr.ccz", kUnitSpriteSheet, "");
     RZChooseSprite::Options options;

@@ -86,7 +86,7 @@ protected:
 };
 
 /// Saves pictures of the base classes, for people who change them.
-TEST_P(ScreenBases, Show) {
+TEST_P(ScreenBases, AreSavedAsPictures) {
     const auto shoot = [&](const std::string& name) {
         EXPECT_TRUE(stage.saveScreenshot(TEST_PICTURES "/" + name + "-" +
                                          std::to_string(static_cast<int>(director.getWinSize().width)) + ".png"));
@@ -114,7 +114,7 @@ protected:
 };
 
 /// The game closes the page, not the player, who must first be able to read the popups over it.
-TEST_F(ScreenBasesTest, PagesStayUntilAllThatLiesOverThemIsRead) {
+TEST_F(ScreenBasesTest, PagesStayUntilTheirQueuedPopupsAreClosed) {
     for (const bool isPushed : {true, false}) {
         SCOPED_TRACE(isPushed);
         LoadingLayer::replaceScene(Page::opener());
@@ -137,7 +137,7 @@ TEST_F(ScreenBasesTest, PagesStayUntilAllThatLiesOverThemIsRead) {
     }
 }
 
-TEST_F(ScreenBasesTest, PagesStayForPopupsThatTheyHaveOpenedAndForWhatOpensOnThose) {
+TEST_F(ScreenBasesTest, PagesStayUntilNestedPopupsAreClosed) {
     const auto popupOn = [](const Node& parent) {
         const auto& children = parent.getChildren();
         const auto found =
@@ -169,7 +169,7 @@ TEST_F(ScreenBasesTest, PagesStayForPopupsThatTheyHaveOpenedAndForWhatOpensOnTho
     }
 }
 
-TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
+TEST_F(ScreenBasesTest, APopupClosesOnceAndReportsItsResult) {
     LoadingLayer::showLayer(Popup::opener());
     settle();
     const auto popup = find<Popup>();
@@ -190,7 +190,7 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     EXPECT_FALSE(find<Popup>());
 }
 
-TEST_F(ScreenBasesTest, APopupThatAPageHasCoveredOnItsWayOutIsSeenNoMore) {
+TEST_F(ScreenBasesTest, AClosingPopupDoesntReappearAfterAPage) {
     LoadingLayer::replaceScene(Page::opener());
     settle();
     LoadingLayer::showLayer(Popup::opener());
@@ -294,7 +294,7 @@ TEST_F(ScreenBasesTest, AMessageUnderAPopupWaitsUntilThatCloses) {
     EXPECT_EQ(events, "closed1 read ");
 }
 
-TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
+TEST_F(ScreenBasesTest, AutomaticModeClosesUntouchedPopups) {
     const struct {
         bool isGoingOn;
         bool isPressed;
@@ -352,7 +352,7 @@ public:
     void onTouchCancelled(engine::Touch&) override { events += "cancelled "; }
 };
 
-TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
+TEST_F(ScreenBasesTest, ATouchGoesToTheFirstLayerThatTakesIt) {
     LoadingLayer::showLayer(Popup::opener());
     settle();
     const auto popup = find<Popup>();
@@ -415,7 +415,7 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
     }
 }
 
-TEST_F(ScreenBasesTest, EachFingerKeepsWhatItHasPressedUntilSomethingOpensOrCloses) {
+TEST_F(ScreenBasesTest, OpeningOrClosingEndsTheOtherFingersPress) {
     LoadingLayer::showLayer(Popup::opener());
     settle();
     const auto popup = find<Popup>();
