@@ -252,7 +252,7 @@ TEST_F(Meetings, ALateAnswerStillLeadsToTheEventMap) {
     server().misbehave("SwitchGameZoneData", Fault::Slow, std::chrono::seconds(2));
     play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.5");
     leavePage();
-    EXPECT_TRUE(comes("第一灯塔"));
+    EXPECT_TRUE(comes("第一灯塔")) << "the event map hasn't opened";
     server().behave();
     server().obey("clock 900");
 }

@@ -80,7 +80,7 @@ TEST_F(MapTest, MusicPausesWhenAPageCoversTheOverview) {
     map()->showOverview();
     LoadingLayer::pushScene(LoadingItemData::create());
     settle();
-    EXPECT_TRUE(RZDirector::sharedDirector()->getIsPause());
+    EXPECT_TRUE(RZDirector::sharedDirector()->getIsPause()) << "the map's music still plays";
 }
 
 TEST_F(MapTest, TheOverviewPausesTheWalk) {
@@ -345,7 +345,7 @@ TEST_F(MapTest, ALessonBlocksOtherButtons) {
     play("tap \"mbtn_go_no.png\"\nwait 2\ntap \"menu_menu_no.png\"\nwait 1");
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
-    EXPECT_FALSE(shows("放弃"));
+    EXPECT_FALSE(shows("放弃")) << "the menu has opened";
     // The panel of his mission still opens.
     tap("任务目标");
     EXPECT_TRUE(comes([] { return !map()->isRunning(); }));

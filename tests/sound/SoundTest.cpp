@@ -128,7 +128,7 @@ TEST_F(HearingTest, MusicFadesOnPauseAndStop) {
         ASSERT_TRUE(waitUntil([this] { return !isLoudAtLast(); }));
         const auto samples = heard();
         sound.close();
-        EXPECT_LT(steepest(samples), kLevel / 100);
+        EXPECT_LT(steepest(samples), kLevel / 100) << "a click can be heard";
     }
 }
 
@@ -137,7 +137,7 @@ TEST_F(HearingTest, MusicFadesWhenThePlayerLeavesAndComesBack) {
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
     sound.leave();
     const auto before = heard();
-    EXPECT_LT(steepest(before), kLevel / 100);
+    EXPECT_LT(steepest(before), kLevel / 100) << "a click can be heard";
     sound.playEffect("short.wav");
     sound.pauseMusic();
     sound.resumeMusic();
@@ -148,7 +148,7 @@ TEST_F(HearingTest, MusicFadesWhenThePlayerLeavesAndComesBack) {
     ASSERT_TRUE(waitUntil([this] { return loudest() == kLevel; }));
     auto after = heard();
     std::ranges::reverse(after);
-    EXPECT_LT(steepest(after), kLevel / 100);
+    EXPECT_LT(steepest(after), kLevel / 100) << "a click can be heard";
 }
 
 TEST_F(HearingTest, MusicGoesOnAtTheSamePlaceWhenThePlayerReturns) {

@@ -80,7 +80,7 @@ TEST_F(Mail, ListsLettersWithCardsFirst) {
     std::string order;
     for (const auto& letter : RZNoticeUserData::putDatasWithMessage(response))
         order += letter->getCfgdata()->getIdKey() + " ";
-    EXPECT_EQ(order, "1001 1 2 ");
+    EXPECT_EQ(order, "1001 1 2 ") << "the letter with the card 1001 isn't the first one";
 }
 
 TEST_F(Mail, CountsOnlyNewLettersThatItShows) {

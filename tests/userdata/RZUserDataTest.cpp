@@ -327,7 +327,7 @@ TEST_F(Player, BagFollowsTheServer) {
     RZ::LoadGameContainerDataResponse bag;
     bag.itemUnits = {{.guid = "rope", .cfgID = 9, .count = 2}, {.guid = "soup", .cfgID = 8, .count = 3}};
     hear(bag);
-    EXPECT_EQ(RZ::bag().getItemUserDataByGuid("soup"), early);
+    EXPECT_TRUE(RZ::bag().getItemUserDataByGuid("soup") == early) << "the soup has got a second entry in the bag";
     EXPECT_EQ(early->count, 3);
     hear(RZ::LoadGameContainerDataResponse());
     EXPECT_EQ(early->count, 0) << "he has eaten the last one";
