@@ -534,7 +534,7 @@ TEST_F(Encounters, AFightLostOnAPageIsNotRepeatedOnTheMap) {
     EXPECT_FALSE(shows("再战"));
 }
 
-TEST_F(Encounters, ThatWereALostRevengeAreOfferedAgainOnTheRoad) {
+TEST_F(Encounters, ALostRevengeIsOfferedAgainOnTheMap) {
     enterMap(22010101);
     onServer([](Player& player) {
         for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;

@@ -233,7 +233,7 @@ TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
     EXPECT_TRUE(shows("自动布阵"));
 }
 
-TEST_F(TeamTest, APlaceCanBeFilledAlsoWhenTheServerHasLeftTheTeamOut) {
+TEST_F(TeamTest, APlaceCanBeFilledEvenIfTheServerOmitsTheTeam) {
     tap(place(3));
     settle();
     RZ::LoadGameQueueDataResponse teams;

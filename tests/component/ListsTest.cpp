@@ -259,7 +259,7 @@ TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
     EXPECT_FALSE(bar->isVisible());
 }
 
-TEST_F(ListsTest, ProgressBarsKeepTheTimeOverManyHours) {
+TEST_F(ListsTest, ProgressBarsStayExactOverManyHours) {
     Clock::takeOver();
     auto* bar = place(RZProgressBar::create("xp_bg", "xp_bar", true));
     bar->setAnimationDuration(3600, 36'000);

@@ -104,7 +104,7 @@ TEST_F(HeroCarouselTest, OpensTheCardUnderTheFingerAlsoWhileTheySlide) {
     EXPECT_EQ(heldKind, kinds[leaving]);
 }
 
-TEST_F(HeroCarouselTest, TakesNothingFromAFingerThatHasSwipedWhileTheySlide) {
+TEST_F(HeroCarouselTest, ASwipeDuringASlideDoesNothing) {
     auto* heroes = show({12010001, 12010002, 12010003});
     const auto& cards = heroes->getChildren();
     const auto leaving = std::ranges::find_if(cards, [](const auto& card) { return card->isVisible(); });

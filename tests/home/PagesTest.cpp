@@ -153,7 +153,7 @@ TEST_F(PagesTest, AMapChangeLeavesTheHubOnceNoPopupIsOpen) {
     EXPECT_TRUE(comes([] { return !shows("招募"); }, 5));
 }
 
-TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheEvents) {
+TEST_F(PagesTest, AMapChangeOpensTheAreasFromTheEventsPage) {
     open(LoadingActivityShowData::create());
     ASSERT_TRUE(shows("十二灯塔"));
     onServer([](Player& player) {

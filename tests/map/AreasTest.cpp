@@ -50,7 +50,7 @@ TEST_F(AreasTest, TheEventsAreasReplaceThePageAndItsPopup) {
     EXPECT_TRUE(reaches("石像广场"));
 }
 
-TEST_F(AreasTest, StayAsTheyAreWhenTheServerLetsNobodyToTheOthers) {
+TEST_F(AreasTest, ARefusedChangeOfWorldsKeepsThePage) {
     server().obey("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
@@ -249,7 +249,7 @@ TEST_F(AreasTest, ASweepRefusedWithoutAReasonIsReported) {
     shoot("map-sweep-refused");
 }
 
-TEST_F(AreasTest, HoldBackForALessonWhoSetsOutButNobodyWhoCallsATeamBack) {
+TEST_F(AreasTest, ALessonBlocksNewErrandsButNoRecall) {
     constexpr int kFirstStage = 60010001, kFirstRecruit = 60010002;
     const auto lesson = RZMissionUserData::create();
     lesson->initWithIDC(kFirstRecruit);
@@ -333,7 +333,7 @@ TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {
     EXPECT_EQ(RZ::player().PVPLootingTime, 0);
 }
 
-TEST_F(AreasTest, SendNoTeamByAThumbThatRestsUnderTheListOfHours) {
+TEST_F(AreasTest, AThumbUnderTheListOfHoursSendsNoTeam) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     run(60);
     constexpr int kThumb = 7;
@@ -449,7 +449,7 @@ TEST_F(AreasTest, TwoQuickTapsSweepOnce) {
     EXPECT_FALSE(shows("扫荡完成") || shows("行动力不足"));
 }
 
-TEST_F(AreasTest, KeepHisChoiceAfterASweepWithoutAnAnswer) {
+TEST_F(AreasTest, AnUnansweredSweepKeepsTheCaptureChoice) {
     openOver(LoadingSweepData::create(22010101));
     const std::size_t cards = RZ::player().cardUserDatas.size();
     play("tap \"prop_border.png\"");  // lets them go

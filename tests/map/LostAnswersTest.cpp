@@ -89,7 +89,7 @@ TEST_F(LostMapAnswers, AStageWithADamagedMapIsGivenUp) {
 }
 
 /// The server has a newer version's stages.
-TEST_F(LostAnswers, GiveUpAStageThatTheGameDoesntKnow) {
+TEST_F(LostMapAnswers, AStageMissingInTheTablesIsGivenUp) {
     enterMap(kStage);
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
     settle();

@@ -105,7 +105,7 @@ TEST_F(Meetings, ARivalAndAMonsterAreBothFought) {
     }));
 }
 
-TEST_F(Meetings, AreFoughtAlsoWhenTheFightBeforeHasGotNoAnswer) {
+TEST_F(Meetings, ASecondFightStartsAfterAnUnansweredOne) {
     enterMap(22010102);
     playOn(60);
     server().misbehave("StartToFight", Fault::Slow, std::chrono::seconds(30));
@@ -148,7 +148,7 @@ TEST_F(Meetings, RivalsAreAnnouncedEvenUnderAPopup) {
     EXPECT_TRUE(comes([] { return shows("对战 1/3"); }, 5));
 }
 
-TEST_F(Meetings, LetHimCloseThePopupThatLiesOverTheirBanner) {
+TEST_F(Meetings, APopupOverTheBannerCanBeClosed) {
     enterMap(22010102);
     playOn(60);
     LoadingLayer::showLayer(LoadingWaringData::create({.message = "等一等"}));

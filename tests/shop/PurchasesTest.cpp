@@ -166,7 +166,7 @@ TEST_F(Purchases, TheMysteryShopCountsWhatIsLeft) {
     EXPECT_EQ(has(kAllianceCoins), before);
 }
 
-TEST_F(Purchases, GoOnWhenTheGoodsOfAClosedTabComeWhileAThumbRestsOnThem) {
+TEST_F(Purchases, GoodsThatArriveAfterTheTabHasClosedAreIgnored) {
     openShop();
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1\ntap \"商店\" 2\nwait 1");
     server().misbehave("MysteryShopView", practice::Fault::Slow);

@@ -131,7 +131,7 @@ TEST_F(SocketHub, ADelegateMayLeaveAndJoinWhileItIsCalled) {
     EXPECT_EQ(heard, "a1a2c2");
 }
 
-TEST_F(SocketHub, AMessageWithinAnotherLeavesThatToAllWhoWaitForIt) {
+TEST_F(SocketHub, NestedMessagesReachAllDelegates) {
     Receiver first(heard, 'a');
     auto leaving = std::make_unique<Receiver>(heard, '-');
     Receiver second(heard, 'b'), third(heard, 'c');

@@ -152,7 +152,7 @@ TEST_F(LoginTest, GivesUpOnAServerThatTakesNoConnection) {
     EXPECT_TRUE(enters());
 }
 
-TEST_F(LoginTest, LeadsFromAServerThatIsDownToItselfAndToTheOthers) {
+TEST_F(LoginTest, RetryingOffersAllServers) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
@@ -181,7 +181,7 @@ TEST_F(LoginTest, LeadsFromAServerThatIsDownToItselfAndToTheOthers) {
     }
 }
 
-TEST_F(LoginTest, TellsWhomToAskForHelpUnlessTheStoreHelps) {
+TEST_F(LoginTest, ShowsTheContactUnlessTheStoreHelps) {
     std::string& configured = RZ::RZGameLoginManager::getInstance().channel;
     const std::string before = configured;
     for (const auto& [store, channel, isTold] :

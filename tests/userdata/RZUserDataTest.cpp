@@ -202,7 +202,7 @@ TEST_F(Player, FillsTheFivePlacesOfATeam) {
     EXPECT_EQ(team->getCombatPower(), 500 + 30 + 70);
 }
 
-TEST_F(Player, HasNoHeroTwiceInATeamHoweverFarHeHasEvolved) {
+TEST_F(Player, ATeamTakesAnEvolvedHeroOnlyOnce) {
     RZ::LoadGameRoleDataResponse role = roleMessage();
     role.cardUnits.push_back(cardUnit("evolved", 3));
     hear(role);

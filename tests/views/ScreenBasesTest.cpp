@@ -241,7 +241,7 @@ TEST_F(ScreenBasesTest, ThePageStaysDarkUntilTheNextPopupHasLoaded) {
     }
 }
 
-TEST_F(ScreenBasesTest, APopupStaysBelowWhatLiesOverItWhileItCloses) {
+TEST_F(ScreenBasesTest, AClosingPopupStaysBelowTheOneAboveIt) {
     LoadingLayer::replaceScene(Page::opener());
     settle();
     for (Node* parent : {static_cast<Node*>(nullptr), static_cast<Node*>(find<Page>().get())}) {
