@@ -82,7 +82,7 @@ int GridList::partUnder(const engine::Touch& touch) const {
     const engine::TableViewCell* row = cellAtIndex(indexUnder(touch));
     if (!row) return -1;
     const int column = columnAt(touch.getLocation(), *row);
-    // A thumb that rolls off the thing still means it.
+    // A finger that touched down on a thing and rolled off its edge still means that thing.
     return column >= 0 ? column : columnAt(touch.getStartLocation(), *row);
 }
 

@@ -4,8 +4,8 @@
 
 #include <optional>
 
-/// Things that are alike, several in a row, from the top down. What is added first to a cell is its thing, and a touch
-/// beside that means nothing:
+/// A list of equal things, such as cards, with several columns. The first node that is added to a cell is the thing:
+/// only touches on that node count.
 ///
 ///     auto* grid = GridList::create({width, height}, 3, rowHeight, [this](const Layout& cell, int index) {
 ///         cell.add(RZTeamCardSprite::create(cards_[index].get(), 0.5f), {0.5f, 0.5f});
@@ -42,7 +42,7 @@ private:
     int columns_ = 1;
     float rowHeight_ = 0;
     int things_ = 0;
-    int touchedColumn_ = -1;  ///< -1 beside the things
+    int touchedColumn_ = -1;  ///< column of the touched thing; -1 when the touch was beside all things
     int pressed_ = -1;
     std::optional<engine::Touch> holder_;  ///< the finger on the pressed thing, as it was when it came down
     Fill fillCell_;

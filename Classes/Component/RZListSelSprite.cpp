@@ -61,7 +61,7 @@ void RZListSelSprite::toggle(engine::Node* panel, float height, std::vector<RZSe
     const Size size = panel->getContentSize();
     list->setPosition(size.width / 2, size.height * height);
     panel->addChild(list, kOrder);
-    // What other fingers hold may lie below the list now.
+    // The list may cover a button that another finger is pressing.
     engine::Director::shared().touchDispatcher().cancelTouches();
 }
 

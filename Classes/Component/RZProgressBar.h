@@ -44,7 +44,7 @@ private:
     engine::Ref<engine::BitmapLabel> time_;
     RZShowTimeTypeEnum timeType_ = kShowTimeLeft;
     float min_ = 0, max_ = 1;
-    double value_ = 0;  ///< a frame's part of many hours is too small to be added to a float
+    double value_ = 0;  ///< a double, because the progress of one frame within many hours is lost in a float
     float totalSeconds_ = 0;
     int repeatsLeft_ = 0;
 };

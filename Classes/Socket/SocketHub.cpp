@@ -37,7 +37,7 @@ struct Hub {
     ServerSession session;
     std::map<std::int32_t, std::string> responseNames;
     std::vector<RZMessageDelegate*> delegates;
-    int deliveries = 0;  ///< under way: a delegate may deliver another message while it hears one
+    int deliveries = 0;  ///< nested calls of `deliver`: a delegate may deliver another message from within `process`
     std::map<std::int32_t, int> sentRequests;
     RZSocketDelegate* socketDelegate = nullptr;
     std::function<void()> connectionLost;

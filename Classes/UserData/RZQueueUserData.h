@@ -32,11 +32,11 @@ public:
     std::string getName() const;
     /// `position`: from 0. Null if the place is empty or doesn't exist.
     RZCardUserData* getCardByIndex(RZQueueTypeEnum type, int position) const;
-    /// First those who fight, then their replacers; without both at `exceptPlace` (1 to 5).
+    /// All cards of the team: first the fighters, then their reserves. Leaves out both cards at `exceptPlace` (1 to 5).
     std::vector<const RZCardUserData*> getCards(int exceptPlace = 0) const;
     bool containOf(const RZCardUserData* card) const;
-    /// The card could join, at `place` (1 to 5) if one is given. No team takes the same hero twice, however far he has
-    /// evolved; those at `place` don't count, since the card may replace them.
+    /// Whether the card could join the team, at `place` (1 to 5) if one is given. A team can't have the same hero
+    /// twice, even in different evolutions. The cards at `place` don't count, since the new card may replace them.
     bool canTake(const RZCardUserData& card, int place = 0) const;
     int countOfCards() const;
     /// A reserve counts only if his place has no other card.

@@ -25,22 +25,22 @@ struct EffectPlay {
 ///     RZElementCache::sharedInstance()->playSkill("effect1003", unit, 20,
 ///                                                 whileAlive(this, [this] { nextAttack(); }));
 ///
-/// An effect that goes with its parent, or is replaced, never calls `end`.
+/// An effect that is replaced, or removed with its parent, never calls `end`.
 class RZElementCache {
 public:
     static RZElementCache* sharedInstance();
 
-    /// Plays what the effect table has for "effect1003". One of frames replaces the parent's child with its tag;
-    /// `flip` turns it upside down, for the team above. `end` runs at once when there is no such effect, or when it
-    /// goes on for ever: so whoever waits for the end always goes on.
+    /// Plays an effect of the effect table, such as "effect1003". An effect of frames replaces the parent's child with
+    /// the same `tag`. `flip` turns it upside down, for the upper team. `end` is called when the effect ends; if the
+    /// effect is missing or endless, `end` is called at once, so that the caller always goes on.
     void playSkill(const std::string& name, engine::Node* parent, int z = 0, const EffectEnd& end = {}, int tag = 0,
                    bool flip = false);
     /// Creates a drawn effect that `playSkill` will soon play, so that its pictures load in the meantime.
     void prepareSkill(const std::string& name);
 
-    // --- These tell whether the effect will end by itself, and then call `end`. One that isn't there, or that goes on
-    // for ever, never calls it.
-    /// Plays the drawn effect "effect/NAME.json". Its lengths are multiplied by `timeFactor`.
+    // --- These functions return whether the effect will end by itself and then call `end`. They return false for a
+    // missing or an endless effect, which never calls `end`.
+    /// Plays the drawn effect "effect/NAME.json". `timeFactor` multiplies its durations.
     bool playEffect(const std::string& name, float timeFactor, engine::Node* parent, EffectEnd end = {},
                     const EffectPlay& how = {});
     /// Plays a scene file. `end` is called after half a second, however long the scene lasts.

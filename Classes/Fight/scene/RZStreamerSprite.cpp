@@ -86,7 +86,7 @@ void RZStreamerSprite::onExit() {
 }
 
 bool RZStreamerSprite::onTouchBegan(Touch& touch) {
-    // A popup may lie over the banner, and is asked later.
+    // A popup over the banner must get its touches, although the banner is asked first.
     return !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
 }
 

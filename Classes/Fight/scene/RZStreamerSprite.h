@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-/// A banner across the whole screen that announces an event. It slides in, shows its words, calls back and goes;
-/// until then nothing that lies below it can be touched:
+/// A banner across the whole screen that announces an event. It slides in, shows its words, runs `actionFunc` and
+/// disappears. Until then, it blocks all touches on what lies below it:
 ///
 ///     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", "string_dz.png");
 ///     banner->actionFunc = whileAlive(this, [this] { openRivals(); });

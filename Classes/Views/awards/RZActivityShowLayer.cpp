@@ -57,7 +57,7 @@ public:
         list->setEmptyText(nothingText(Tip::Nothing));
         Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
         hear([this](const RZ::LoadGameZoneDataResponse&) {
-            // The server calls the player to other worlds, although the game hasn't asked for them.
+            // By sending zones unasked, the server calls the player to other worlds.
             if (RZ::activities().isCalledToPlaces) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
         });
     }

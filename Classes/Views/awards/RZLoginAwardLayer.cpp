@@ -168,7 +168,7 @@ private:
                       .view = std::move(view),
                       .lookAgain = std::move(lookAgain)});
     }
-    /// Its answer is also told to a player who has closed the list by then.
+    /// Shows the answer even if the player has closed this popup by then.
     void takeLevelAward(int id) {
         const auto tell = [list = engine::WeakRef(this)](const RZ::LevelAwardRecieveResponse& answer) {
             RZLoginAwardLayer* open = list.get();
@@ -182,7 +182,7 @@ private:
         const bool isOnline = type_ == kLoginAwardOnline;
         showOutcome(answer, isOnline ? engine::Director::shared().getRunningScene() : background_.get(),
                     background_->getContentSize().height);
-        if (answer.isSuccess && isOnline) doLeave(Closing::Cancelled);  // the next one is a while away
+        if (answer.isSuccess && isOnline) doLeave(Closing::Cancelled);  // the next online award takes a while
     }
     static void showOutcome(const RZ::ResultResponse& answer, Node* under, float height = 0) {
         const std::string text =

@@ -102,7 +102,7 @@ private:
     RZ::Records<RZFightUnitData> fightersOf(const std::vector<std::string>& guids) const;
 
     static inline int battlesEver_ = 0;
-    const int number_ = ++battlesEver_;  ///< tells the questions of this battle from those of others
+    const int number_ = ++battlesEver_;  ///< makes the question keys of each battle unique
     engine::Ref<RZFightReadyUserData> battle_;
     engine::Ref<RZFightUserData> script_;
     engine::Ref<FightPlayback> playback_;
@@ -239,7 +239,7 @@ void RZFightLayer::beginToFight() {
 void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* topic, RZ::MessageHandler answer) {
     constexpr float kPatience = 20;
     constexpr int kWheelOrder = 60;
-    // The question of the battle before may still be open. With the same key, this request wouldn't be sent.
+    // The previous battle's question may still be open, and a second question with the same key wouldn't be sent.
     const std::string key = topic + std::to_string(number_);
     ask(request, {.key = key,
                   .answers = {std::move(answer)},

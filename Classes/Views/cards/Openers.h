@@ -54,7 +54,7 @@ struct LoadingFriendData {
 
     /// To look at the cards. Open with `replaceScene`.
     static LoadingData* create();
-    /// To pick one for a place of the team (1 to 5); to be pushed.
+    /// To pick a card for a place (1 to 5) of the team. Open with `pushScene`.
     static LoadingData* create(engine::Ref<RZQueueUserData> team, int place, Chosen chosen);
     /// To pick a servant for the card. Open with `pushScene`.
     static LoadingData* create(engine::Ref<RZCardUserData> served, Chosen chosen);

@@ -94,7 +94,8 @@ RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
     return cards;
 }
 
-/// Nobody who fights serves, and nobody whose own kind stands in the team that goes on the road.
+/// Whether the card can become the servant: it must not be in a fighting team or have servants itself, and its base
+/// card must not be in the default team.
 bool RZFriendLayer::canServe(const RZCardUserData& card) const {
     if (&card == purpose_.served.get() || card.getIsFighting() || card.isHasServant) return false;
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();

@@ -127,7 +127,8 @@ void RZTeamLayer::build() {
         if (!change.deleteCardUIDs.empty()) showTeam();
     });
     hear([this](const RZ::LoadGameQueueDataResponse&) {
-        // The server may leave the team out. What has opened for it still needs one.
+        // The server may have left the team out. The page keeps the old record then, since open popups still need a
+        // team.
         RZQueueUserData* sent = team_ ? RZ::teams().getQueue(team_->index) : nullptr;
         if (sent) team_ = sent;
         showTeam();

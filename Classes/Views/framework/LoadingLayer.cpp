@@ -317,7 +317,7 @@ void LoadingLayer::showOverlay() {
     }
     Scene* scene = Scene::create();
     scene->addChild(overlay_.get());
-    // When the last load has made no page, what the player was told meanwhile still stands beside its overlay.
+    // If the previous load opened no page, its messages still stand beside its overlay. They move on to this one.
     if (const LoadingOverlay* last = findOverlay(getTopScene())) moveMessages(*last, *scene);
     if (current_.viewType == kShowViewPushScene) {
         Director::shared().pushScene(scene);

@@ -52,7 +52,7 @@ struct Question {
     /// and the player's own data are requested as well. So list his data only if they may be wrong after a refusal,
     /// too.
     std::vector<RZ::RZClientRequest> lookAgain = {};
-    /// Asked for after those, but only when there is no answer: a refusal has changed nothing of it.
+    /// Requests that follow `lookAgain`, but only after a timeout: a refusal has changed nothing that they would load.
     std::vector<RZ::RZClientRequest> lookAfterSilence = {};
     /// Called once after a timeout, instead of `tellOfSilence`.
     std::function<void()> silent = {};

@@ -40,11 +40,12 @@ constexpr int kCloseOrder = 21;
 constexpr auto kAutoClose = "autoClose";
 constexpr float kAutoCloseSeconds = 5;
 
-/// The dark of a popup that has closed. The next popup has to load first, and the page would flash between them.
+/// The dark layer that a closing popup leaves behind. It fades slowly, because the page would flash if the next popup
+/// of a queue has to load first.
 class FadingDark : public engine::ColorLayer {
 public:
     void onExit() override {
-        // Another page has opened over this one: whoever comes back finds it light.
+        // Another page has opened. When the player returns from there, this page must not be dark.
         setVisible(false);
         ColorLayer::onExit();
     }
@@ -222,7 +223,7 @@ void RZBaseLayer::runLeaveAnimation() {
     }
 }
 
-/// On a layer of its own, which stays where it is while the popup shrinks or has gone.
+/// Moves the popup's dark to a FadingDark, which stays in its place while the popup shrinks or disappears.
 void RZBaseLayer::fadeDark() {
     const std::uint8_t opacity = getOpacity();
     setOpacity(0);
@@ -237,7 +238,7 @@ void RZBaseLayer::fadeDark() {
 }
 
 void RZBaseLayer::fadeOut(float seconds) {
-    // It shrinks away over the next popup of its queue, but under what lies above it already.
+    // The popup shrinks above the next popup of its queue, but stays below popups that already lie over it.
     const bool isOnTop = getParent() && getParent()->getChildren().back().get() == this;
     if (isOnTop) getParent()->reorderChild(this, getZOrder() + 1);
     background_->runAction(Sequence::create(engine::DelayTime::create(seconds), RZFadeOutRemove::create(seconds)));

@@ -89,8 +89,8 @@ void lookAgain(std::function<void()> next) {
         LoadingData::create({.name = "player after a stage", .units = playerRequests(), .next = std::move(next)}));
 }
 
-/// The server has let him into a stage that the tables lack, or whose map is missing or damaged: as long as he is
-/// there, no other one opens.
+/// Leaves a stage that can't be shown, because its table row or its map is missing or its map is damaged. The server
+/// opens no other stage while the player is there.
 void giveUpUnreadable() {
     RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
     lookAgain([] {

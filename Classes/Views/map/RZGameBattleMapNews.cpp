@@ -139,7 +139,7 @@ void RZGameBattleMap::listenToRivals() {
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
         isResultDue_ = false;
-        // A page above the road offers the next fight by itself, but for the mail, which leads to revenges.
+        // A page above the map offers the next fight itself, except for the mail, where revenges start.
         if (!result.isWin && (!isFightOfPage_ || result.isAvenge)) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);

@@ -34,8 +34,9 @@ protected:
     RZControlButton* addMainButton(int titleTip, std::function<void()> pressed);
     /// Asks the server whether the team can go. Runs `go` if it can; otherwise shows the reason.
     void checkTeam(std::function<void()> go);
-    /// Whether a mission leads to one of these functions, and has to be followed before a team sets out. The player may
-    /// find there that he lacks what it takes, and has to earn it: so this is false once he has been on another page.
+    /// Whether a lesson points to one of these functions, so that the player has to follow it before a team sets out.
+    /// Returns false once he has been on another page: he may have found there that he lacks what the lesson needs, and
+    /// has to earn it first.
     bool isLedTo(std::initializer_list<int> functions) const;
 
     engine::Ref<RZControlButton> teamButton_;

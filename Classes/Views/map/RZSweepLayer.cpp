@@ -78,7 +78,7 @@ private:
                   {.key = kSweep, .answers = {show, tellWhyNot}, .view = {RZ::RaidsViewRequest{}}});
     }
 
-    /// The player chooses anew when the server sends the view by itself, and not when the game has asked for it.
+    /// When the server sends the view unasked, the choice returns to yes. An answer to the game's own request keeps it.
     void takeView() { viewsCome_ < RZ::countSent(RZ::RaidsViewRequest::code) ? ++viewsCome_ : isAutoCapture_ = true; }
 
     /// Shows the time left, or the question whether to capture monsters.
@@ -116,7 +116,7 @@ private:
 
     const int mapId_;
     bool isAutoCapture_ = true;
-    /// Of those that the game has asked for since it was started. All that were asked for earlier count.
+    /// Answers to requests for the view, counted since the game's start like the requests themselves.
     int viewsCome_ = RZ::countSent(RZ::RaidsViewRequest::code);
     Ref<engine::Node> state_;
 };

@@ -14,9 +14,9 @@ void switchWorlds(engine::Object* page, std::function<void()> arrived) {
               {.key = kWorldSwitch,
                .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); },
                            kRefusedByNotice},
-               // Whoever is refused is still on his stage.
+               // After a refusal, the player is still on his stage.
                .lookAgain = {RZ::LoadGameRoleDataRequest{}},
-               // Pages go by whether he is on a stage when the worlds come, so these come second.
+               // The zones come after the role, because pages check the role when the zones arrive.
                .lookAfterSilence = {RZ::LoadGameZoneDataRequest{}},
                .lapses = true},
               page);

@@ -75,8 +75,8 @@ void MysteryShop::listen() {
     });
     page_.hear([this](const RZ::MysteryShopViewResponse&) {
         isSilent_ = false;
-        // Other goods come into the place of those that show, and nobody asks before they are paid.
-        // A finger on the list keeps it alive for a while after the tab has closed.
+        // New goods replace the visible ones, and buying isn't confirmed: the buttons stay disabled for a moment. While
+        // a finger rests on the list, the list may outlive its closed tab.
         engine::Node* tab = tab_.get();
         const RowList* list = list_.get();
         if (tab && list && list->numberOfCells() > 0) tab->note(kNewGoods, 0.75f);

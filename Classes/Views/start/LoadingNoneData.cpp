@@ -39,7 +39,7 @@ LoadingDataUnit playerRequest() {
     unit.isMissing = [](const RZ::LoadGameRoleDataResponse&) { return !hasRole(); };
     unit.parts = {[](const RZ::LoadGameRoleDataResponse&) {}, [](const RZ::LoadGameContainerDataResponse&) {},
                   [](const RZ::LoadAllFormationSetResponse&) {}, [](const RZ::LoadMissionDataResponse&) {},
-                  // What has come with the login isn't new.
+                  // Cards that came with the login don't count as new.
                   [](const RZ::LoadEnbaledFunctionsResponse&) { RZ::player().newCardCount = 0; }};
     return unit;
 }

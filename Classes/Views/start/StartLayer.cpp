@@ -168,7 +168,8 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
         account_ = data;
         const std::string channel = data["channelString"].asText();
         engine::log("渠道号：%s", channel.c_str());
-        // The store's own players ask the store for help. An empty channel is no store, even if none is configured.
+        // Players of this game's own store get help from the store, so the contact line is hidden. An empty channel
+        // never counts as the store.
         if (channel.empty() || channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
     webServerLogin();
@@ -321,7 +322,7 @@ void StartLayer::connectloginServiceIPFailed() {
 
 void StartLayer::loginServer(const RZ::RZGameLoginData& data, const std::string& serverName) {
     if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
-        // The login may have expired. A new login also brings the list of servers.
+        // The login may have expired. A new login also loads the list of servers.
         return ShowAlert(getLanguageText(kPassExpired), &StartLayer::connectServer);
     }
     RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest_, serverName));

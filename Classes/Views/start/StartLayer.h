@@ -44,8 +44,8 @@ private:
     void loginButtonClicked();
     void loginServer(const RZ::RZGameLoginData& data, const std::string& serverName);
     void connectloginServiceIPFailed();
-    /// The chosen server can't be reached. Another try begins with the list of servers, so that the player can choose
-    /// another one; the same server stays chosen.
+    /// Tells the player that the chosen server can't be reached. Retrying loads and opens the list of servers again,
+    /// with the same server chosen.
     void offerOtherServers();
     /// The account service doesn't know the login any more: logs in again, then continues to the chosen server.
     void loginForgotten();

@@ -82,7 +82,7 @@ protected:
     void didScroll() override;
     /// The cell that the finger taps if it is lifted now, or null.
     TableViewCell* tappedCell(const Touch& touch) const;
-    /// Of the cell there: -1 beside the cells, and on a control that stands on one.
+    /// Index of the cell under the touch; -1 beside the cells, and on a control that stands on a cell.
     int indexUnder(const Touch& touch) const;
     /// For tables whose cells hold several things that can be tapped: tells which of them lies under the touch.
     virtual int partUnder(const Touch&) const { return 0; }
