@@ -197,7 +197,7 @@ int secondsUntilBoss(World& world) {
     for (const int event : world.tables.ids("ActivityInfo")) {
         const engine::Value& row = world.tables.row("ActivityInfo", event);
         if (row["ActivityType"].asInt() != kBoss) continue;
-        // In the second in which the boss comes, this is the wait for its next visit.
+        // In the very second in which the boss comes, only its next visit counts.
         const int left = (secondsOf(row["StarTime"].asInt()) - now + kDay) % kDay;
         wait = std::min(wait, left == 0 ? kDay : left);
     }

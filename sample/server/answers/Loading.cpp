@@ -128,7 +128,7 @@ void readMissions(Session& to, Request& in) {
     for (Mission& each : to.player().missions) each.isRead = true;
 }
 
-/// Sends all of the player's data. The teams are the last: the game takes them for the end, and needs their cards
+/// Sends all of the player's data. The teams come last: the game takes them for the end, and needs the cards in them
 /// before.
 void loadPlayer(Session& to, Request&) {
     dropWhatIsOver(to.player());

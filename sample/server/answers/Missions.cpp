@@ -12,8 +12,8 @@ namespace practice {
 
 namespace {
 
-/// Whether the mission waits for this deed. If it waits for a stage that was cleared before, the next stage that he
-/// clears counts: on the road, the mission's stories don't cover what he does at home.
+/// Whether the mission waits for this deed. It may want a stage that was cleared before: then it ends with the next
+/// stage that the player clears. If it ended at home, its stories would cover what he does there.
 bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     const std::vector<int> condition =
         numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());

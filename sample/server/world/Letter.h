@@ -18,7 +18,7 @@ struct Letter {
     Ware ware;  ///< the gift; in the report of a fight, its count is the winner's combat power
     bool isRead = false;
     std::optional<Clock::time_point> end = {};  ///< the letter and its gift disappear then
-    /// the winner of a fight, whom the player may challenge; the letter is the fight's report
+    /// The winner of a fight, whom the player may challenge. The letter is then the fight's report.
     std::optional<Rival> avenger;
 };
 

@@ -34,7 +34,7 @@ struct Player {
     std::optional<Clock::time_point> bonusEnd;  ///< end of today's bonus on a recharge; set once he has seen the bonus
     int stamina = 120;
     int energy = 12;
-    // When the next point of each began to come back.
+    // When the next point of stamina and of energy began to come back.
     Clock::time_point staminaSince = Clock::now();
     Clock::time_point energySince = Clock::now();
     std::vector<int> functions;  ///< ids of those that are open to the player
