@@ -62,7 +62,7 @@ bool Server::obey(const std::string& line) try {
     if (const int seconds = std::atoi(how.c_str()); what == "rest" && seconds > 0) {
         return act(which, [&](Session& session) { rest(session, seconds); });
     }
-    if (what == "stay") return act(which, [&](Session& session) { letStay(session, std::atoi(how.c_str())); });
+    if (what == "stay") return act(which, [&](Session& session) { addTimeInGame(session, std::atoi(how.c_str())); });
     const std::map<std::string, FirstPage> pages{
         {"home", FirstPage::Home}, {"map", FirstPage::Map}, {"areas", FirstPage::Areas}};
     if (const auto page = pages.find(which); what == "newcomers" && page != pages.end()) {

@@ -18,9 +18,9 @@ struct Answer {
     std::int32_t reply;  ///< what `Session::reply` sends; 0 when nothing comes back
     void (*give)(Session& to, Request& request);
     /// Whether the request is allowed before the session has a player.
-    bool isForStrangers = false;
+    bool needsNoPlayer = false;
     /// Returns the fields that come before the result when the request is refused; null when the result comes first.
-    Fields (*repeat)(Session& to, Request& request) = nullptr;
+    Fields (*leadingFields)(Session& to, Request& request) = nullptr;
     /// Refuses the request if its reply has no result in the usual place; null if it has one.
     void (*turnAway)(Session& to) = nullptr;
 };

@@ -100,7 +100,7 @@ void offerCards(Session& to) {
     to.send(11950, Fields().flag(true).int32(cards).blocks32(kHidden, ware));
 }
 
-void letStay(Session& to, int seconds) {
+void addTimeInGame(Session& to, int seconds) {
     to.player().onlineAwardDue -= std::chrono::seconds(seconds);
     viewOnlineAward(to);
 }

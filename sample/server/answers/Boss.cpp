@@ -166,8 +166,8 @@ void startFight(Session& to, Request& in) {
     for (Fighter& each : battle.fighters) {
         if (each.team == 1 && player.isStrongAtBoss) each.card.attack = each.card.attack * 3 / 2;
     }
-    battle.fought = reward;
-    battle.over = fall;
+    battle.onFought = reward;
+    battle.onEnded = fall;
     announce(to, std::move(battle));
 }
 
@@ -218,8 +218,8 @@ void moveBoss(World& world, bool isSudden) {
                 .end = now + std::chrono::seconds(stay)};
     }
     if (!leaves && !comes && !isSudden) return;
-    // Players on the boss's page are told that it has left, and how long it stays away. That it comes is news to them
-    // only if the clock was changed: their games have counted the seconds.
+    // Players on the boss's page are told that it has left. They have counted the seconds until it comes, so they are
+    // told of that only if the clock was changed.
     constexpr int kLands = 4;
     for (Session* each : world.sessions()) {
         if (!each->player().isAtBoss) continue;

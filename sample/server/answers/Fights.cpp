@@ -55,7 +55,7 @@ void start(Session& to, Request&) {
     const bool isNew = !battle.script;
     const Script& script = fight(to.world, battle);
     to.reply(wholeScript(battle));
-    if (const auto fought = std::exchange(battle.fought, nullptr)) fought(to, battle);
+    if (const auto onFought = std::exchange(battle.onFought, nullptr)) onFought(to, battle);
     if (battle.type != Battle::OnStage || !isNew) return;
     leaveWounds(to, battle);
     for (const auto& [number, exp] : script.lessons) {
@@ -188,10 +188,10 @@ void chooseRival(Session& to, Request& in) {
     Battle battle = meetRival(to.world, player, *chosen, guid, offer->isOnRoad);
     battle.isOnRoad = offer->isOnRoad;
     battle.coins = kCoins * strength;
-    battle.fought = [offer](Session& to, const Battle&) {
+    battle.onFought = [offer](Session& to, const Battle&) {
         if (offer->pay) offer->pay(to);
     };
-    battle.over = [offer, against = *chosen](Session& to, const Battle& battle) {
+    battle.onEnded = [offer, against = *chosen](Session& to, const Battle& battle) {
         if (battle.isWon()) give(to, {{Kind::Item, item::coin, battle.coins}});
         if (offer->settle) offer->settle(to, against, battle.isWon());
         countWins(to, *offer, against, battle.isWon());
@@ -240,7 +240,7 @@ void endBattle(Session& to) {
     if (battle && battle->type == Battle::OnStage) {
         endFightOnMap(to, battle->isWon());
     }
-    if (battle && battle->over && battle->script) battle->over(to, *battle);
+    if (battle && battle->onEnded && battle->script) battle->onEnded(to, *battle);
     if (battle && battle->isWon()) noteDeed(to, Deed::WinFight);
     to.player().captures.clear();
 }

@@ -18,7 +18,7 @@ void sendDailyAwards(Session& to);
 /// Offers the cards that the player may turn over as a reward for logging in several days in a row.
 void offerCards(Session& to);
 /// Brings the player's next award for staying in the game nearer, by some seconds.
-void letStay(Session& to, int seconds);
+void addTimeInGame(Session& to, int seconds);
 /// The seconds until the world boss comes next, by the table of events.
 int secondsUntilBoss(World& world);
 /// The seconds until the world boss's hours end; 0 outside of them.

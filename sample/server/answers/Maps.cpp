@@ -230,8 +230,8 @@ void walk(Session& to, Request& in) {
 
     Journey& journey = journeyOf(to);
     // The player may have thrown the die before the game heard that the lost fight has moved him back.
-    const int lost = std::exchange(journey.lost, 0);
-    if (!steps.empty() && lost != 0 && std::ranges::count(journey.roads[lost], steps.front()) > 0) {
+    const int lostAt = std::exchange(journey.lostAt, 0);
+    if (!steps.empty() && lostAt != 0 && std::ranges::count(journey.roads[lostAt], steps.front()) > 0) {
         return to.refuse(tip::notYet);
     }
     int from = journey.location;
@@ -314,7 +314,7 @@ void arrive(Session& to, Request& in) {
     if (!to.player().journey || to.player().journey->goal == 0) return to.reply(Fields().flag(false));
     Journey& journey = *to.player().journey;
     if (goal != journey.goal) throw Malformed("the walk led elsewhere");
-    journey.before = std::exchange(journey.location, std::exchange(journey.goal, 0));
+    journey.cameFrom = std::exchange(journey.location, std::exchange(journey.goal, 0));
     journey.steps = 0;
     const bool isAtEnd = journey.roads[journey.location].empty();
     if (const int story = std::exchange(journey.story, 0); story != 0 && journey.toldStories.insert(story).second) {
@@ -346,8 +346,8 @@ void endFightOnMap(Session& to, bool isWon) {
     if (isWon) {
         journey.waiting.erase(journey.location);
         offerLesson(to, Moment::HasFought);
-    } else if (journey.before != 0) {
-        journey.lost = std::exchange(journey.location, journey.before);
+    } else if (journey.cameFrom != 0) {
+        journey.lostAt = std::exchange(journey.location, journey.cameFrom);
         to.send(11342, Fields().int32(journey.location));
     }
 }

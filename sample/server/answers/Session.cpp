@@ -73,7 +73,7 @@ void Session::answer(std::string_view body) {
     if (!answer) return engine::log("The practice server has no answer to request %d yet.", request.code());
     reply_ = answer->reply;
     try {
-        if (!isPlaying() && !answer->isForStrangers) throw Malformed("nobody is logged in");
+        if (!isPlaying() && !answer->needsNoPlayer) throw Malformed("nobody is logged in");
         answer->give(*this, request);
         request.finish();
         if (isPlaying()) noteBelongings(*this);
@@ -94,7 +94,7 @@ void Session::turnAway(std::string_view body) {
     const Answer* answer = findAnswer(request.code());
     if (answer) reply_ = answer->reply;
     if (answer && answer->turnAway) return answer->turnAway(*this);
-    refuse(answer && answer->repeat ? answer->repeat(*this, request) : Fields(), tip::noAnswer);
+    refuse(answer && answer->leadingFields ? answer->leadingFields(*this, request) : Fields(), tip::noAnswer);
 }
 
 void Session::notify(int tip) {
@@ -111,8 +111,8 @@ void Session::enter(Player& player) {
         earlier->end();
     }
     player_ = &player;
-    // Before the player has a session: letters that a new day brings aren't sent, since the game loads them with all
-    // others.
+    // To be called before `player.session` is set, so that letters of the new day aren't sent on their own: the game
+    // loads all letters later.
     beginDayInTime(*this);
     player.session = this;
 }

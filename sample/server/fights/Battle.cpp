@@ -14,7 +14,7 @@ constexpr int kThree = 14010001, kFive = 14010002;
 constexpr int kBetweenStones = 22010402, kOnTheTower = 22010603;
 
 /// Adds a side's cards to the battle. The first ones fill the formation's columns, the others are their reserves.
-void line(Tables& tables, Battle& battle, int team, const std::vector<Card>& cards, int formation) {
+void addSide(Tables& tables, Battle& battle, int team, const std::vector<Card>& cards, int formation) {
     const int columns = tables.number("FormationInfo", formation, "MaxUnitCount");
     for (int i = 0; i < std::ssize(cards); ++i) {
         if (cards[i].guid.empty()) continue;
@@ -56,7 +56,7 @@ void heal(Battle& battle) {
 Battle lineUp(World& world, const Player& player, const std::string& guid = "") {
     const Team& team = guid.empty() ? player.mainTeam() : *std::ranges::find(player.teams, guid, &Team::guid);
     Battle battle{.ownFormation = team.formation};
-    line(world.tables, battle, 1, cardsOf(world.tables, player, team), team.formation);
+    addSide(world.tables, battle, 1, cardsOf(world.tables, player, team), team.formation);
     return battle;
 }
 
@@ -109,7 +109,7 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
         for (const Fighter& each : std::exchange(battle.fighters, {})) few.push_back(each.card);
         few.resize(cards);
         battle.ownFormation = cards <= 3 ? kThree : kFive;
-        line(tables, battle, 1, spread(few), battle.ownFormation);
+        addSide(tables, battle, 1, spread(few), battle.ownFormation);
     }
     battle.stage = stage;
     std::vector<int> monsters = numbersIn(tables.row("ZoneMapInfo", stage)["BattleMonster"].asText());
@@ -138,7 +138,7 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
         }
     }
     battle.enemyFormation = count <= 3 ? kThree : kFive;
-    line(tables, battle, 2, spread(comers), battle.enemyFormation);
+    addSide(tables, battle, 2, spread(comers), battle.enemyFormation);
     return battle;
 }
 
@@ -164,7 +164,7 @@ Battle meetRival(World& world, const Player& player, const Rival& rival, const s
     }
     battle.enemyName = rival.name;
     battle.enemyFormation = kFive;
-    line(world.tables, battle, 2, teamOf(world.tables, rival), kFive);
+    addSide(world.tables, battle, 2, teamOf(world.tables, rival), kFive);
     return battle;
 }
 
@@ -180,7 +180,7 @@ Battle meetBoss(World& world, const Player& player) {
     boss.hp = std::min(boss.hpMax, world.boss.hp);
     boss.attack *= 5;  // so that no team survives it for long
     // The empty card puts the boss in the middle.
-    line(world.tables, battle, 2, {Card(), boss}, kThree);
+    addSide(world.tables, battle, 2, {Card(), boss}, kThree);
     return battle;
 }
 
@@ -244,7 +244,7 @@ Fields wholeScript(const Battle& battle) {
     out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation);
     out.byte(battle.type).byte(battle.script->winner).int32(kExp);
     out.int32(battle.isWon() ? battle.coins : 0).blocks8(battle.fighters, fighterOnField);
-    course(out, *battle.script);
+    writeScript(out, *battle.script);
     return out;
 }
 

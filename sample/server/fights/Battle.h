@@ -32,9 +32,9 @@ struct Battle {
     std::vector<Fighter> fighters;
     int coins = 0;  ///< reward for winning
     std::optional<Script> script;
-    // Callbacks: `fought` comes when the game has been sent the script, `over` when the battle has ended there.
-    std::function<void(Session&, const Battle&)> fought = {};
-    std::function<void(Session&, const Battle&)> over = {};
+    // Callbacks: `onFought` comes when the game has been sent the script, `onEnded` when the battle has ended there.
+    std::function<void(Session&, const Battle&)> onFought = {};
+    std::function<void(Session&, const Battle&)> onEnded = {};
 
     bool isWon() const { return script && script->winner == 1; }
 };

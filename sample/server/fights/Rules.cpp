@@ -37,7 +37,7 @@ class Umpire {
 public:
     Umpire(World& world, Battle& battle) : world_(world) {
         for (const Fighter& each : battle.fighters) {
-            states_.push_back({.fighter = &each, .hp = each.card.hp, .stands = !each.isReserve});
+            states_.push_back({.fighter = &each, .hp = each.card.hp, .isOnField = !each.isReserve});
         }
     }
 
@@ -49,8 +49,8 @@ public:
         for (const State& each : states_) {
             script_.hpLeft.push_back(each.hp);
             // Cards gain experience if they are on the field at the end, and hadn't fallen before the fight.
-            const bool hasFought = each.stands && each.fighter->card.hp > 0;
-            if (each.fighter->team == 1 && hasFought) script_.lessons.emplace_back(each.number(), lesson());
+            const bool hasFought = each.isOnField && each.fighter->card.hp > 0;
+            if (each.fighter->team == 1 && hasFought) script_.lessons.emplace_back(each.number(), expGain());
         }
         return std::move(script_);
     }
@@ -59,11 +59,11 @@ private:
     struct State {
         const Fighter* fighter;
         int hp;
-        bool stands;                 ///< on the field, alive or fallen
+        bool isOnField;              ///< alive or fallen
         std::map<int, int> buffs{};  ///< rounds that each still lasts
 
         int number() const { return fighter->number; }
-        bool isAlive() const { return stands && hp > 0; }
+        bool isAlive() const { return isOnField && hp > 0; }
         bool has(Buff buff) const { return buffs.contains(buff); }
         bool isHurt() const { return hp < fighter->card.hpMax * 2 / 3; }
     };
@@ -83,7 +83,7 @@ private:
             }
             if (!each.fighter->card.gems.empty()) {
                 each.buffs[Enraged] = kAlways;
-                script_.standingBuffs.emplace_back(each.number(), Enraged);
+                script_.initialBuffs.emplace_back(each.number(), Enraged);
             }
             if (functionOf(each) == Helps) script_.passives.push_back(help(each));
         }
@@ -92,7 +92,7 @@ private:
     Attack help(State& owner) {
         Attack passive{.attacker = owner.number(), .skill = owner.fighter->card.skill->id};
         for (State* each : sideOf(owner.fighter->team)) {
-            passive.hits.push_back({.target = each->number(), .buffs = endow(*each, buffOf(owner), 2)});
+            passive.hits.push_back({.target = each->number(), .buffs = giveBuff(*each, buffOf(owner), 2)});
         }
         return passive;
     }
@@ -132,13 +132,13 @@ private:
 
     template <class Condition>
     void replace(State& fallen, Condition comes, Round& round) {
-        if (!fallen.stands || fallen.hp > 0) return;
+        if (!fallen.isOnField || fallen.hp > 0) return;
         const auto reserve = std::ranges::find_if(states_, [&](const State& each) {
-            return !each.stands && each.hp > 0 && each.fighter->team == fallen.fighter->team && comes(each, fallen);
+            return !each.isOnField && each.hp > 0 && each.fighter->team == fallen.fighter->team && comes(each, fallen);
         });
         if (reserve == states_.end()) return;
-        fallen.stands = false;
-        reserve->stands = true;
+        fallen.isOnField = false;
+        reserve->isOnField = true;
         round.replacements.emplace_back(reserve->number(), fallen.number());
     }
 
@@ -171,7 +171,7 @@ private:
     }
 
     void sufferBuffs(State& self, Turn& turn) {
-        turn.hp = change(self, changeByBuffs(self));
+        turn.hp = changeHp(self, changeByBuffs(self));
         turn.left = self.hp;
     }
 
@@ -208,7 +208,7 @@ private:
         Hit hit = harm(self, guard ? *guard : target, 1);
         hit.target = target.number();
         if (guard) hit.guard = Guard{guard->number(), guard->fighter->card.skill->id};
-        if (!guard && target.isAlive()) hit.answer = answer(target, self);
+        if (!guard && target.isAlive()) hit.answer = strikeBack(target, self);
         attack.hits.push_back(std::move(hit));
         return attack;
     }
@@ -223,12 +223,12 @@ private:
             Hit hit{.target = each->number(), .left = each->hp};
             if (function == Harms) hit = harm(self, *each, hitsAll ? 0.7 : 1.4);
             if (function == Heals) {
-                hit.hp = change(*each, each->fighter->card.hpMax / 4);
+                hit.hp = changeHp(*each, each->fighter->card.hpMax / 4);
                 hit.left = each->hp;
             }
             if (function == Hinders) hit.misses = chance(25);
             const bool takesBuff = function != Harms || chance(35);
-            if (!hit.misses && each->isAlive() && takesBuff) hit.buffs = endow(*each, buffOf(self), 2);
+            if (!hit.misses && each->isAlive() && takesBuff) hit.buffs = giveBuff(*each, buffOf(self), 2);
             attack.hits.push_back(std::move(hit));
         }
         return attack;
@@ -239,7 +239,7 @@ private:
         hit.misses = self.has(Dazzled) || chance(6);
         if (hit.misses) return hit;
         hit.isCritical = chance(12);
-        hit.hp = change(target, -strengthOf(self, target, hit.isCritical ? power * 1.6 : power));
+        hit.hp = changeHp(target, -strengthOf(self, target, hit.isCritical ? power * 1.6 : power));
         hit.left = target.hp;
         return hit;
     }
@@ -267,21 +267,21 @@ private:
     }
 
     /// How the target answers a blow: a fighter with a hindering skill may use it, a strong one may strike back.
-    std::optional<StrikeBack> answer(State& self, State& attacker) {
+    std::optional<StrikeBack> strikeBack(State& self, State& attacker) {
         constexpr int kStrength = 2;
         const Card& card = self.fighter->card;
         if (functionOf(self) == Hinders && !self.has(Silent) && chance(15)) {
-            return StrikeBack{self.number(), card.skill->id, endow(attacker, buffOf(self), 2)};
+            return StrikeBack{self.number(), card.skill->id, giveBuff(attacker, buffOf(self), 2)};
         }
         if (world_.tables.number("CardPropInfo", card.id, "CardType") != kStrength || !chance(25)) return {};
-        const int hp = change(attacker, -strengthOf(self, attacker, 0.6));
+        const int hp = changeHp(attacker, -strengthOf(self, attacker, 0.6));
         return StrikeBack{.fighter = self.number(), .hp = hp, .left = attacker.hp};
     }
 
     // --- Helpers for the steps above.
 
     bool chance(int percent) { return static_cast<int>(world_.dice() % 100) < percent; }
-    int lesson() { return 20 + static_cast<int>(world_.dice() % 20) * 5; }
+    int expGain() { return 20 + static_cast<int>(world_.dice() % 20) * 5; }
 
     States sideOf(int team) {
         States side;
@@ -308,15 +308,15 @@ private:
     }
 
     /// Gives a fighter a buff. If he has it already, it only lasts longer, and nothing is returned.
-    static std::vector<BuffChange> endow(State& target, int buff, int rounds) {
+    static std::vector<BuffChange> giveBuff(State& target, int buff, int rounds) {
         if (buff == 0) return {};
         const bool isNew = target.buffs.emplace(buff, rounds).second;
         target.buffs[buff] = std::max(target.buffs[buff], rounds);
         return isNew ? std::vector<BuffChange>{{buff}} : std::vector<BuffChange>();
     }
 
-    /// Changes a fighter's hit points. Returns the real change, but the whole strength of a blow that kills.
-    static int change(State& target, int hp) {
+    /// Changes a fighter's hit points. Returns the change that took place, but for a fatal blow its whole strength.
+    static int changeHp(State& target, int hp) {
         const int before = target.hp;
         target.hp = std::clamp(before + hp, 0, target.fighter->card.hpMax);
         return target.hp > 0 ? target.hp - before : hp;

@@ -6,7 +6,7 @@ namespace {
 
 void buffChange(Fields& out, const BuffChange& change) {
     enum { Gains = 1, Loses = 2 };
-    out.int32(change.buff).byte(change.gains ? Gains : Loses).flag(false);
+    out.int32(change.buff).byte(change.isGained ? Gains : Loses).flag(false);
 }
 
 void strikeBack(Fields& out, const StrikeBack& answer) {
@@ -62,10 +62,10 @@ void round(Fields& out, const Round& round) {
 
 }  // namespace
 
-void course(Fields& out, const Script& script) {
+void writeScript(Fields& out, const Script& script) {
     out.each8(script.bonuses, bonus).each8(script.passives, passive).each16(script.rounds, round);
     out.each8(script.lessons, [](Fields& out, const auto& pair) { out.int32(pair.first).int16(pair.second); });
-    out.each8(script.standingBuffs, [](Fields& out, const auto& pair) { out.int32(pair.first).int32(pair.second); });
+    out.each8(script.initialBuffs, [](Fields& out, const auto& pair) { out.int32(pair.first).int32(pair.second); });
 }
 
 }  // namespace practice

@@ -12,7 +12,7 @@ namespace practice {
 
 struct BuffChange {
     int buff = 0;
-    bool gains = true;
+    bool isGained = true;
 };
 
 /// A fighter who takes the blow for another one.
@@ -78,11 +78,11 @@ struct Script {
     std::vector<Bonus> bonuses;
     std::vector<Attack> passives;
     std::vector<Round> rounds;
-    std::vector<std::pair<int, int>> lessons;        ///< fighters, and the experience that they gain
-    std::vector<std::pair<int, int>> standingBuffs;  ///< fighters, and the buffs with which they begin
+    std::vector<std::pair<int, int>> lessons;       ///< fighters, and the experience that they gain
+    std::vector<std::pair<int, int>> initialBuffs;  ///< fighters, and the buffs with which they begin
 };
 
 /// Writes the part of a fight's message that comes after the fighters.
-void course(Fields& out, const Script& script);
+void writeScript(Fields& out, const Script& script);
 
 }  // namespace practice

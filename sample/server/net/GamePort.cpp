@@ -34,7 +34,7 @@ int portOf(const tcp::socket& socket) {
 class GamePort::Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(GamePort& port, tcp::socket socket)
-        : port_(port), socket_(std::move(socket)), pause_(port.context_), peer_(portOf(socket_)) {}
+        : port_(port), socket_(std::move(socket)), sendTimer_(port.context_), peer_(portOf(socket_)) {}
 
     void start() {
         const std::lock_guard guard(port_.worldLock_);
@@ -51,13 +51,14 @@ public:
     bool hasAnswered(const engine::Traffic& game) {
         if (game.port != peer_ || game.sent != received_ || game.received != sent_) return false;
         if (outbox_.empty() ? !session_->hasEnded() : outbox_.front().isEarly()) return true;
-        // By the game's clock, which `pause_` doesn't follow, the next message is due, or the connection has to close.
+        // Sends what is due by the game's clock, which `sendTimer_` doesn't follow, or closes a connection that has
+        // ended.
         asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
         return false;
     }
 
 private:
-    struct Word {
+    struct OutgoingMessage {
         std::string bytes;
         Clock::time_point due;
 
@@ -138,8 +139,8 @@ private:
     }
 
     void writeLater(Clock::time_point due) {
-        pause_.expires_after(due - Clock::now());
-        pause_.async_wait([self = shared_from_this()](std::error_code isReplaced) {
+        sendTimer_.expires_after(due - Clock::now());
+        sendTimer_.async_wait([self = shared_from_this()](std::error_code isReplaced) {
             if (!isReplaced) self->write();
         });
     }
@@ -154,13 +155,13 @@ private:
 
     GamePort& port_;
     tcp::socket socket_;
-    asio::steady_timer pause_;
+    asio::steady_timer sendTimer_;
     Clock::time_point lastDue_{};          ///< no later message goes out before this time
     const int peer_;                       ///< the game's port
     std::size_t received_ = 0, sent_ = 0;  ///< bytes
     std::array<char, 16384> chunk_;
     std::string inbox_;
-    std::deque<Word> outbox_;
+    std::deque<OutgoingMessage> outbox_;
     std::string sending_;
     std::optional<Session> session_;
 };
@@ -178,7 +179,7 @@ bool GamePort::hasAnswered(const engine::Traffic& game) {
 }
 
 GamePort::GamePort(World& world, std::mutex& worldLock, Faults& faults, int port)
-    : world_(world), worldLock_(worldLock), faults_(faults), place_(context_), acceptor_(context_), port_(port) {
+    : world_(world), worldLock_(worldLock), faults_(faults), portHolder_(context_), acceptor_(context_), port_(port) {
     takePort();
     open();
     thread_ = std::thread([this] {
@@ -194,8 +195,8 @@ GamePort::~GamePort() {
 
 void GamePort::takePort() {
     try {
-        bind(place_);
-        port_ = place_.local_endpoint().port();
+        bind(portHolder_);
+        port_ = portHolder_.local_endpoint().port();
     } catch (const std::system_error& failure) {
         throw std::runtime_error("Port " + std::to_string(port_) + " can't be opened: " + failure.code().message() +
                                  ".");

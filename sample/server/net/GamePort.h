@@ -39,8 +39,8 @@ private:
     std::mutex& worldLock_;
     Faults& faults_;
     asio::io_context context_;
-    /// `place_` is bound but never listens: it keeps other programs off the port while `acceptor_` is closed.
-    asio::ip::tcp::acceptor place_, acceptor_;
+    /// `portHolder_` is bound but never listens: it keeps other programs off the port while `acceptor_` is closed.
+    asio::ip::tcp::acceptor portHolder_, acceptor_;
     int port_;
     std::vector<std::weak_ptr<Connection>> connections_;  ///< guarded by the world's lock
     std::thread thread_;

@@ -40,7 +40,8 @@ WebPort::WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setu
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
     server_.set_keep_alive_max_count(1);
-    server_.set_pre_routing_handler([this](const auto& request, auto& response) { return goWrong(request, response); });
+    server_.set_pre_routing_handler(
+        [this](const auto& request, auto& response) { return applyFault(request, response); });
     serveAccounts();
     servePayments();
     serveUpdates(setup.bytesPerSecond);
@@ -70,7 +71,7 @@ bool WebPort::hasAnswered(const engine::Traffic& game) const {
     return std::ranges::all_of(game.webPages, [this](const auto& url) { return faults_.isHeld(pageOf(url)); });
 }
 
-httplib::Server::HandlerResponse WebPort::goWrong(const httplib::Request& request, httplib::Response& response) {
+httplib::Server::HandlerResponse WebPort::applyFault(const httplib::Request& request, httplib::Response& response) {
     using enum httplib::Server::HandlerResponse;
     const std::string page = pageOf(request.path);
     const Fault fault = faults_.at(page);
@@ -102,7 +103,7 @@ httplib::Server::HandlerResponse WebPort::goWrong(const httplib::Request& reques
     return Unhandled;
 }
 
-Json::Value WebPort::passFor(const Login& login) {
+Json::Value WebPort::issuePassport(const Login& login) {
     Json::Value pass;
     pass["uid"] = world_.issuePass(login);
     pass["serverIP"] = kHost;
@@ -111,19 +112,19 @@ Json::Value WebPort::passFor(const Login& login) {
     return pass;
 }
 
-void WebPort::post(const std::string& address, const httplib::Server::Handler& answer) {
+void WebPort::servePost(const std::string& address, const httplib::Server::Handler& handler) {
     pages_.insert(pageOf(address));
-    server_.Post(address, answer);
+    server_.Post(address, handler);
 }
 
-void WebPort::get(const std::string& address, const httplib::Server::Handler& answer) {
+void WebPort::serveGet(const std::string& address, const httplib::Server::Handler& handler) {
     pages_.insert(pageOf(address));
-    server_.Get(address, answer);
+    server_.Get(address, handler);
 }
 
 void WebPort::serveAccounts() {
     const auto page = [this](const std::string& name, auto answer) {
-        post("/" + name, [this, name, answer](const httplib::Request& request, httplib::Response& response) {
+        servePost("/" + name, [this, name, answer](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard guard(worldLock_);
             try {
                 const Json::Value result = answer(parse(request.body));
@@ -142,7 +143,7 @@ void WebPort::serveAccounts() {
         const std::string account = asked["userId"].asString();
         if (account.empty() || asked["fid"].asString().empty()) return Json::Value();
         const std::vector<std::string> played = world_.realmsOf(account);
-        Json::Value answer = passFor({account, played.empty() ? world_.realms.front().id : played.front()});
+        Json::Value answer = issuePassport({account, played.empty() ? world_.realms.front().id : played.front()});
         answer["nickName"] = asked["nickName"].asString();
         answer["sid"] = "";
         for (const std::string& realm : played) {
@@ -166,7 +167,7 @@ void WebPort::serveAccounts() {
         const Login* login = world_.findLogin(asked["uid"].asString());
         const std::string realm = asked["sid"].asString();
         if (!login || std::ranges::count(world_.realms, realm, &Realm::id) == 0) return Json::Value();
-        Json::Value answer = passFor({login->account, realm});
+        Json::Value answer = issuePassport({login->account, realm});
         answer["sid"] = realm;
         return answer;
     });
@@ -189,24 +190,25 @@ void WebPort::serveAccounts() {
 }
 
 void WebPort::servePayments() {
-    post("/appstore.do", [this](const httplib::Request& request, httplib::Response&) {
+    servePost("/appstore.do", [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard guard(worldLock_);
         takeReceipt(world_, request.get_param_value("orderID"), request.get_param_value("receipt"));
     });
 }
 
 void WebPort::serveUpdates(std::size_t bytesPerSecond) {
-    get("/getmainversion.do", [this](const httplib::Request&, httplib::Response& response) {
+    serveGet("/getmainversion.do", [this](const httplib::Request&, httplib::Response& response) {
         Json::Value answer;
         answer["url"] = "http://" + std::string(kHost) + ":" + std::to_string(port_) + "/update/";
         response.set_content(answer.toStyledString(), kJson);
     });
-    get("/update/updateconfig.json", [this](const httplib::Request&, httplib::Response& response) {
+    serveGet("/update/updateconfig.json", [this](const httplib::Request&, httplib::Response& response) {
         response.set_content(updates_.lists().toStyledString(), kJson);
     });
-    get(std::string("/update/") + UpdateFiles::listName, [this](const httplib::Request&, httplib::Response& response) {
-        response.set_content(updates_.files().toStyledString(), kJson);
-    });
+    serveGet(std::string("/update/") + UpdateFiles::listName,
+             [this](const httplib::Request&, httplib::Response& response) {
+                 response.set_content(updates_.files().toStyledString(), kJson);
+             });
     server_.Get("/update/(.+)", [this, bytesPerSecond](const httplib::Request& request, httplib::Response& response) {
         const auto path = updates_.find(request.matches[1]);
         if (!path) {

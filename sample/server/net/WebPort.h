@@ -39,13 +39,13 @@ public:
     bool hasAnswered(const engine::Traffic& game) const;
 
 private:
-    void post(const std::string& address, const httplib::Server::Handler& answer);
-    void get(const std::string& address, const httplib::Server::Handler& answer);
+    void servePost(const std::string& address, const httplib::Server::Handler& handler);
+    void serveGet(const std::string& address, const httplib::Server::Handler& handler);
     void serveAccounts();
     void servePayments();
     void serveUpdates(std::size_t bytesPerSecond);
-    httplib::Server::HandlerResponse goWrong(const httplib::Request& request, httplib::Response& response);
-    Json::Value passFor(const Login& login);
+    httplib::Server::HandlerResponse applyFault(const httplib::Request& request, httplib::Response& response);
+    Json::Value issuePassport(const Login& login);
 
     std::map<std::string, std::string> passwords_;  ///< by account, of those that were registered here
     std::set<std::string> pages_;

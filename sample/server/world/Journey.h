@@ -36,10 +36,10 @@ enum class FirstPage { Home, Map, Areas };
 struct Journey {
     int stage = 0;
     int location = 0;
-    int before = 0;  ///< the point from which he came
-    int lost = 0;    ///< the point at which he has just lost a fight; 0 for none
-    int goal = 0;    ///< the point to which he is walking; 0 for none
-    int steps = 0;   ///< length of the walk, for which he has paid with stamina
+    int cameFrom = 0;  ///< the point from which he came
+    int lostAt = 0;    ///< the point at which he has just lost a fight; 0 for none
+    int goal = 0;      ///< the point to which he is walking; 0 for none
+    int steps = 0;     ///< length of the walk, for which he has paid with stamina
     /// The next points after each point; empty until the game has sent the road.
     std::map<int, std::vector<int>> roads;
     std::map<int, int> waiting;  ///< rows of ZoneMapMonstersInfo that wait on the road, by point
