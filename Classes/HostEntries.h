@@ -1,7 +1,7 @@
 #pragma once
 
-/// The game's entries for its host, under the names it looks for in the library. What else a host has to do stands in
-/// README.md. A Java host passes its environment and the calling object; nothing here uses them.
+/// The functions that the host calls, under the names that it looks for in the library. What else a host has to do
+/// stands in README.md. A Java host passes its environment and the calling object; nothing here uses them.
 #ifdef __cplusplus
 extern "C" {
 #endif

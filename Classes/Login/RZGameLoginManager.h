@@ -55,7 +55,7 @@ public:
     RZServiceListData loginedServer;
     std::string uid;  ///< a credential
     std::string qqNumber;
-    std::string version;  ///< of the game, as the servers need it; empty until the service has named one
+    std::string version;  ///< the game's version that the servers need; empty until the service has named one
     int appId = 0;
     /// The id of a store. Its players don't see whom to ask for help, since they ask the store.
     std::string channel;

@@ -29,8 +29,8 @@ public:
     /// Ends the connection and drops the frames in the queues, before another session begins.
     void endSession();
 
-    /// Whether the last start has connected. Returns this only once, as soon as it is known; otherwise, and after a
-    /// stop, returns nothing.
+    /// Whether the last start has connected: returned once, as soon as it is known. Otherwise nothing, also after a
+    /// stop.
     std::optional<bool> takeOutcome();
     /// Whether the connection is open.
     bool isConnecting() const;

@@ -10,7 +10,7 @@ constexpr std::size_t kMostWaiting = 1000;
 }  // namespace
 
 void FrameQueues::queueForSending(const RZSocketBuffer& frame) {
-    // A request that is too long for a frame comes as an empty one.
+    // The frame is empty when the request was too long for it.
     if (frame.size() < kShortestFrame) return;
     {
         std::lock_guard guard(sendLock_);

@@ -12,7 +12,7 @@
 
 namespace RZ {
 
-/// The length of a frame in bytes. It stands in the frame's first two bytes, which count, too.
+/// The length of a frame in bytes, read from its first two bytes, which are part of that length.
 inline std::int16_t frameLength(const char* frame) {
     return RZSocketBuffer(std::string_view(frame, sizeof(std::int16_t))).readShort();
 }

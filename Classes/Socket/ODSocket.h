@@ -17,7 +17,7 @@ public:
     /// Blocks until the server answers, refuses or stays silent for too long, or until `isGivenUp` is set. A line in
     /// the log says why it failed.
     bool Connect(const std::string& host, int port, const std::atomic<bool>& isGivenUp);
-    /// Sends all of it unless the connection breaks. Returns how many bytes the connection took.
+    /// Sends all bytes, unless the connection breaks. Returns how many were sent.
     std::size_t Send(const char* data, std::size_t length);
     /// Waits for bytes. Returns how many came; 0 once the connection is over, in whatever way. Then errno says why, and
     /// is 0 when the other side has ended it.

@@ -8,7 +8,7 @@ class RZServerResponse;
 class RZMessageDelegate {
 public:
     virtual ~RZMessageDelegate() = default;
-    /// Whether this delegate wants messages with this code. Their class is known only by `dynamic_cast`, in `process`.
+    /// Whether this delegate wants messages with this code. `process` finds out their class by `dynamic_cast`.
     virtual bool isProcesssMsgCode(int code) = 0;
     virtual void process(RZServerResponse* response) = 0;
 };

@@ -36,8 +36,8 @@ public:
     /// empty.
     void readMessage(const char* data, std::uint32_t length);
     std::int32_t msgCode() const { return msgCode_; }
-    /// Whether fields were missing. Most messages are useful all the same, so only code that needs the whole message
-    /// asks.
+    /// Whether fields were missing. Most messages are useful all the same; code that needs the whole message checks
+    /// this.
     bool isDamaged() const { return damaged_; }
 
     /// Reads all that comes after the code.

@@ -192,8 +192,8 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
 }
 
 void UpdateRes::doDownFile() {
-    // Files that are complete, though the settings have another version of them or none. Without this, a return to the
-    // version in the settings would go unnoticed.
+    // Complete files that the settings don't know, or know in an older version. If the service went back to that
+    // version, such a file would wrongly count as up to date.
     if (!unnoted_.empty()) Settings::shared().set(unnoted_);
     if (files_.empty()) {
         delegate_->updateErrorInfo("不需要更新资源!");
@@ -214,8 +214,8 @@ void UpdateRes::tickTime() {
     if (Clock::now() - noted_ >= kStep) noteDone();
 }
 
-/// Records in the settings which files are complete. Not after each file: that rewrites all settings, which for thousands
-/// of files would take longer than the downloads.
+/// Records in the settings which files are complete. Not after each file: that rewrites all settings, which for
+/// thousands of files would take longer than the downloads.
 void UpdateRes::noteDone() {
     const engine::Dictionary done = download_->takeDone();
     if (!done.empty()) Settings::shared().set(done);

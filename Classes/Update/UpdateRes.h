@@ -44,7 +44,7 @@ struct DataRes {
 /// One run of the hot update: asks the service which files are newer than the game's, and downloads them into the
 /// writable directory, where they are found before those that came with the game.
 ///
-///     service address ─▶ lists of files ─▶ the lists ─▶ one file after the other
+///     address of the service ─▶ updateconfig.json ─▶ the lists that it names ─▶ the files, one after the other
 ///
 /// Every second the complete files are recorded in the settings, so that the next run goes on where a run failed or was
 /// killed. Belongs to the screen that shows the update, and ends with it.

@@ -10,18 +10,18 @@
 
 /// Reads JSON that comes from outside the game. Nothing here throws, whatever the text holds.
 
-/// Nothing unless the text is JSON.
+/// `std::nullopt` when the text isn't JSON.
 std::optional<Json::Value> parseJson(const std::string& text);
-/// Nothing unless the text is one JSON object.
+/// `std::nullopt` when the text isn't one JSON object.
 std::optional<Json::Value> parseJsonObject(const std::string& text);
 /// These read a member of an object; empty or 0 when it is missing or can't be converted.
 std::string jsonText(const Json::Value& object, const char* key);
 std::int64_t jsonNumber(const Json::Value& object, const char* key);
-/// Limited to `kLargestNumber` in both directions.
+/// A whole number, limited to `kLargestNumber` in both directions.
 int jsonInt(const Json::Value& object, const char* key);
 /// A number with decimals; `otherwise` when the member is missing, null or beyond `kLargestNumber`.
 float jsonFraction(const Json::Value& object, const char* key, float otherwise);
 /// A point, written as "{0.5,1}"; `otherwise` when the member is missing or null.
 engine::Point jsonPoint(const Json::Value& object, const char* key, engine::Point otherwise);
-/// In one line.
+/// Writes the value in one line.
 std::string writeJson(const Json::Value& value);

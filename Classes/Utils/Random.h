@@ -5,7 +5,7 @@
 
 /// Also seeds the C library's `rand`.
 void seedRandom(long seed);
-/// A generator of its own: it gives the same numbers each time, even when others are drawn in between.
+/// A generator of its own: the same seed gives the same numbers, even when others are drawn in between.
 class Dice {
 public:
     explicit Dice(long seed);

@@ -12,7 +12,7 @@ public:
     SecondsLeft(std::int64_t seconds = 0);
     /// Rounded up, so that it is 0 only when the time is over.
     operator int() const;
-    /// True once after the countdown has ended.
+    /// True at the first call after the countdown has ended, and false from then on.
     bool takeEnd();
 
 private:

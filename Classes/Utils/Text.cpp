@@ -30,7 +30,7 @@ struct Placeholder {
 Placeholder placeholderAt(std::string_view text) {
     if (text.starts_with("%s") || text.starts_with("%d")) return {2, 0};
     const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
-    // One digit for the width is all that any text needs, and keeps a broken one from asking for megabytes.
+    // Only one digit is allowed for the width: no text needs more, and a broken text can't ask for megabytes.
     if (text.size() >= 4 && text[1] == '0' && isDigit(text[2]) && text[3] == 'd') {
         return {4, static_cast<std::size_t>(text[2] - '0')};
     }
