@@ -27,7 +27,7 @@ void setTimeUnitWords(TimeUnitWords words);
 std::string formatDuration(int seconds);
 /// The largest unit and the one below it, put into the "%s" of `format`; empty units are left out.
 std::string formatDurationShort(std::string_view format, int seconds);
-/// As formatDurationShort without a format, and with the letters D, H, M and S: "1H2M".
+/// The largest unit and the one below it, with the letters D, H, M and S: "1H2M".
 std::string formatDurationLetters(int seconds);
 /// "hh:mm:ss" within the day.
 std::string formatClock(int seconds);
