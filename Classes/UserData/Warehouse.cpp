@@ -6,6 +6,8 @@
 #include "UserData/Filing.h"
 #include "UserData/Mail.h"
 
+#include <algorithm>
+
 namespace RZ {
 
 namespace {
@@ -34,8 +36,10 @@ void updateWarehouse(const UpdateWarehouseItemResponse& response) {
 /// The thing comes out of the warehouse, or out of a letter, which is deleted with it.
 void takeOut(const TakeOutWarhouseResultResponse& response) {
     if (!response.isSuccess || eraseInVector(mail().noticeItems, response.guid)) return;
-    if (!eraseInVector(warehouse().warehouseItems, response.guid)) return;
-    warehouse().setNewItemCount(static_cast<int>(warehouse().warehouseItems.size()));
+    Warehouse& store = warehouse();
+    if (!eraseInVector(store.warehouseItems, response.guid)) return;
+    // What he has looked at isn't new again.
+    store.setNewItemCount(std::min(store.getNewItemCount(), static_cast<int>(store.warehouseItems.size())));
 }
 
 }  // namespace

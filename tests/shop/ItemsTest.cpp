@@ -114,6 +114,7 @@ TEST_F(Items, CanBeTakenOutOfTheWarehouse) {
     play("tap \"取出\" 3");  // the last one, which is gold
     EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 3000; }));
     EXPECT_EQ(RZ::warehouse().warehouseItems.size(), 2u);
+    EXPECT_EQ(RZ::warehouse().getNewItemCount(), 0) << "he has seen what is left";
     play("wait 1\ntap \"全部取出\"");
     EXPECT_TRUE(comes("这里什么也没有"));
     EXPECT_NEAR(host::findTarget("items_line.png")->y, host::findTarget("全部取出")->y, 50) << "it looks like a row";

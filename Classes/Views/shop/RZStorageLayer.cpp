@@ -34,16 +34,19 @@ public:
             createTab({.title = getLanguageText(Warehouse), .functionId = Function::Warehouse}, Tab::Warehouse),
             {0.7f, 0.45f});
         follow(
-            warehouseTab_, [] { return RZ::warehouse().getNewItemCount(); }, &RZControlButton::setNewCount);
+            warehouseTab_, [this] { return hasTakenOut_ ? countWares() : RZ::warehouse().getNewItemCount(); },
+            &RZControlButton::setNewCount);
         show(Tab::Bag);
         // Everything in the warehouse counts as new until the player opens that tab.
-        const int waiting = static_cast<int>(RZ::warehouse().warehouseItems.size());
+        const int waiting = countWares();
         warehouseTab_->setNewCount(waiting);
         if (waiting > 5) addDownArrow();
     }
 
 private:
     enum class Tab { Bag, Warehouse };
+
+    static int countWares() { return static_cast<int>(RZ::warehouse().warehouseItems.size()); }
 
     RZControlButton* createTab(ButtonStyle style, Tab tab) {
         style.frame = "btn_blue_bg.png";
@@ -61,6 +64,7 @@ private:
         bagTab_->setEnabled(tab != Tab::Bag);
         warehouseTab_->setEnabled(tab != Tab::Warehouse);
         warehouseTab_->setNewCount(0);
+        hasTakenOut_ = false;
         if (content_) content_->removeFromParent();
         content_ = engine::Node::create();
         content_->setContentSize(background_->getContentSize());
@@ -121,6 +125,7 @@ private:
             {.key = kTakingOut,
              .answers = {[this](const RZ::TakeOutWarhouseResultResponse& result) {
                  if (!result.isSuccess) return RZTipHelper::confirm(result.errorUnit);
+                 hasTakenOut_ = true;
                  if (RowList* list = wares_.get()) list->showTop();
              }},
              .view = std::move(view),
@@ -133,6 +138,7 @@ private:
     engine::Node* tabs_ = nullptr;
     RZControlButton* bagTab_ = nullptr;
     RZControlButton* warehouseTab_ = nullptr;
+    bool hasTakenOut_ = false;           ///< since he chose the tab, whose number then says what is left
     engine::Ref<engine::Node> content_;  ///< content of the open tab
     engine::WeakRef<RowList> wares_;
 };
