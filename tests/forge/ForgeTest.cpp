@@ -193,6 +193,14 @@ TEST_F(ForgeTest, AddingGemsDoesntScrollTheList) {
     EXPECT_NEAR(scrolledHeight(), before, 1);
 }
 
+TEST_F(ForgeTest, GemsThatWereBoughtMeanwhileCountAtOnce) {
+    enter(kCardMakeEmpower);
+    choose(kPaladin);
+    RZ::bag().getItemUserDataById(Item::gem(2))->count = 1234;
+    run(2);
+    EXPECT_TRUE(shows("1234"));
+}
+
 TEST_F(ForgeTest, ATouchOfThePalmDoesntBlockTheBarOfModes) {
     open(LoadingCardMakeData::create(kCardMakeEat));
     run(60);

@@ -42,6 +42,7 @@
 #include "Views/framework/LoadingLayer.h"
 
 #include <algorithm>
+#include <array>
 
 using engine::Sprite;
 
@@ -312,6 +313,16 @@ void RZCardMakeLayer::addGems(const Layout& page) {
                              [this](int colour) { changeChoice([&] { choice_.addGem(colour); }); });
     page.add(gems_.get(), {0.5f, 0.12f}, {0.5f, 0});
     addTouchable(gems_.get(), true);
+    // He may buy some on another page.
+    const auto countGems = [] {
+        std::array<int, ForgeChoice::kGemColours> counts{};
+        for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
+            counts[colour] = RZ::bag().getItemUserDataById(Item::gem(colour))->count;
+        }
+        return counts;
+    };
+    follow(gems_.get(), heldWhile([this] { return isAgreed(); }, countGems),
+           [this](GemPanel* gems, const auto&) { gems->show(choice_); });
     confirm_ =
         createButton({.title = getLanguageText(Tip::Confirm), .fontSize = 25, .stretch = 5}, [this] { confirm(); });
     Layout(bottomBar_.get()).add(confirm_.get(), {0.5f, 0.6f});
