@@ -10,6 +10,8 @@
 #include "UserData/RZUserData.h"
 #include "engine/base/Log.h"
 
+#include <algorithm>
+
 namespace RZ {
 
 namespace {
@@ -33,11 +35,15 @@ void endPayment(const PayResultResponse& response) {
     engine::log("充值反馈消息: %s", response.isSuccess ? "credited" : "refused");
     if (!response.isSuccess) return tellNews(PaymentEnded{.reason = response.errorUnit});
     recharge().isFirst = false;
-    auto* offer = findByIDC(recharge().payInfoUserDatas, response.itemID);
-    if (!offer) return;
+    // The last one, should the server list the product twice.
+    const auto& offers = recharge().payInfoUserDatas;
+    const auto found =
+        std::find_if(offers.rbegin(), offers.rend(), [&](const auto& each) { return each->resIDC == response.itemID; });
+    if (found == offers.rend()) return;
+    const engine::Ref<RZPayInfoUserData> offer = *found;
     // The bonus may have ended while the player was paying.
     if (offer->hasEnded()) offer->offer.unionDoller = 0;
-    tellNews(PaymentEnded{.offer = engine::Ref(offer)});
+    tellNews(PaymentEnded{.offer = offer});
 }
 
 }  // namespace

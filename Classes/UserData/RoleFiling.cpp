@@ -92,8 +92,9 @@ void updateRole(const UpdateRolePropResponse& response) {
     countNewThings(response.propUnits);
     role()->putProperties(response.propUnits);
     putMoney(*role(), response.propUnits);
+    // Two names for the same: when both come, the last one counts.
     for (const PropertyUnit& unit : response.propUnits) {
-        if (unit.name == "cash") role()->coin = unit.value;
+        if (unit.name == "cash" || unit.name == "coin") role()->coin = unit.value;
     }
 }
 

@@ -80,7 +80,7 @@ TEST_F(Forge, PricesAndGainsMatchTheServers) {
         const char* what;
         int counted, expected;
     } cases[] = {
-        {"lessons", getSkillExp(*full, {master, master}), 60},
+        {"lessons", getSkillExp(full, {master, master}), 60},
         {"the price of lessons", getSkillPrice(*full, {master, ownMaster}), 90 + 225},
         // 100 * (7 / 20) * (2 * 5 + 10) / 100 + 0.5
         {"experience", getEatenExp(*full, {other}), 7},

@@ -22,9 +22,8 @@ void addGain(const Layout& page, float left, const ForgeChoice& choice, const st
         const bool learnsSkill = mode == kCardMakeSkill;
         const auto exp = [&choice, learnsSkill] {
             const RZCardUserData* main = choice.getMain();
-            return !main         ? 0
-                   : learnsSkill ? getSkillExp(*main, choice.getOthersView())
-                                 : getEatenExp(*main, choice.getOthersView());
+            if (learnsSkill) return getSkillExp(main, choice.getOthersView());
+            return main ? getEatenExp(*main, choice.getOthersView()) : 0;
         };
         addBar("level_addbar.png", [&choice, exp, sum, learnsSkill] {
             const RZCardUserData* main = choice.getMain();

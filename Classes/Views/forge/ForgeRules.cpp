@@ -17,15 +17,15 @@ int rounded(float value) {
 }
 
 /// A master of the pupil's own line gives more experience.
-int skillExpFrom(const RZCardUserData& pupil, const RZCardUserData& master) {
+int skillExpFrom(const RZCardUserData* pupil, const RZCardUserData& master) {
     constexpr int kOwnKind = 5;
     const int exp = master.getCfgdata()->getEatExp();
-    return pupil.getFeed() == master.getResIDC() ? exp * kOwnKind : exp;
+    return pupil && pupil->getFeed() == master.getResIDC() ? exp * kOwnKind : exp;
 }
 
 }  // namespace
 
-int getSkillExp(const RZCardUserData& pupil, const CardsView& masters) {
+int getSkillExp(const RZCardUserData* pupil, const CardsView& masters) {
     int exp = 0;
     for (const auto* master : masters) exp += skillExpFrom(pupil, *master);
     return exp;
@@ -36,7 +36,7 @@ int getSkillPrice(const RZCardUserData& pupil, const CardsView& masters) {
     int total = 0;
     for (const auto* master : masters) {
         const float price = static_cast<float>(master->getCfgdata()->getQuality()) * a *
-                            static_cast<float>(skillExpFrom(pupil, *master));
+                            static_cast<float>(skillExpFrom(&pupil, *master));
         total = boundedNumber(static_cast<double>(total) + (static_cast<double>(price) + 0.5));
     }
     return total;

@@ -10,8 +10,8 @@
 
 using CardsView = std::vector<const RZCardUserData*>;
 
-/// The experience that the masters give to a card's skill.
-int getSkillExp(const RZCardUserData& pupil, const CardsView& masters);
+/// What masters teach a card's skill. The pupil may be missing yet.
+int getSkillExp(const RZCardUserData* pupil, const CardsView& masters);
 int getSkillPrice(const RZCardUserData& pupil, const CardsView& masters);
 
 /// The experience that a card gets by eating others.

@@ -478,7 +478,7 @@ void RZCardMakeLayer::takeAnswer(const Response& response) {
         loseCards("");
         playShow([this](auto* veil, auto next) { places_->play(veil, nullptr, next); }, [this] { beginAnew(); });
     } else if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
-        showReincarnated(response.newCard);
+        showReincarnated(response);
     } else if constexpr (requires { response.baseCard; }) {
         takeResult(RZ::player().getCardUserData(response.baseCard), kCardViewInfo);
     } else {
@@ -515,10 +515,14 @@ void RZCardMakeLayer::pointBack() {
     if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
 }
 
-void RZCardMakeLayer::showReincarnated(int kind) {
+void RZCardMakeLayer::showReincarnated(const RZ::ReincarnateResultResponse& response) {
     pointBack();
-    for (const ForgeChoice::Thing& thing : choice_.getThings()) thing.card->isReincarnate = true;
-    const auto card = RZCardUserData::createFromRow(kind);
+    for (const ForgeChoice::Thing& thing : choice_.getThings()) {
+        thing.card->isReincarnate = true;
+        // With the last step, the player may have lost it before the answer.
+        if (thing.key == response.sourceCard) thing.card->isReincarnateEnd = true;
+    }
+    const auto card = RZCardUserData::createFromRow(response.newCard);
     playShow([&](auto* veil, auto next) { places_->play(veil, card.get(), std::move(next)); },
              [this, card] {
                  showNewCard(card->resIDC);

@@ -9,6 +9,10 @@
 #include "Views/forge/ForgePlaces.h"
 #include "Views/forge/GemPanel.h"
 
+namespace RZ {
+struct ReincarnateResultResponse;
+}
+
 /// The forge for cards: the player chooses some from the list, sees what the work would cost and bring, and agrees. All
 /// that shows is derived from the choice, in `refresh`.
 class RZCardMakeLayer : public ForgePage {
@@ -49,7 +53,7 @@ private:
     void takeResult(RZCardUserData* result, CardViewTypeEnum view);
     void refuse(const RZ::ErrorOperationUnit& reason);
     void beginAnew();
-    void showReincarnated(int kind);
+    void showReincarnated(const RZ::ReincarnateResultResponse& response);
     void pointBack();
 
     ForgeChoice choice_;

@@ -81,12 +81,13 @@ void RingPlaces::show() {
                                 ? ring_->addNewCenterObject(picture)
                                 : ring_->addNewObject(picture, thing.card ? 0.3f : 0.4f, thing.card ? 0.1f : 0.3f);
     }
-    if (isReincarnation()) showUsedUp();
+    if (isReincarnation()) showUsedUp(RZ::player().reincarnate);
 }
 
 /// Each step of a reincarnation uses up a card, or one of the unknown ones.
-void RingPlaces::showUsedUp() {
-    int unknownLeft = RZ::player().reincarnate;
+void RingPlaces::showUsedUp(int steps) {
+    steps_ = steps;
+    int unknownLeft = steps;
     for (const ForgeChoice::Thing& thing : choice_.getThings()) {
         if (!thing.card->isReincarnateEnd) continue;
         --unknownLeft;
@@ -103,7 +104,9 @@ void RingPlaces::showUsedUp() {
 
 void RingPlaces::play(engine::ColorLayer*, RZCardUserData*, std::function<void()> atEnd) {
     if (isReincarnation()) {
-        show();
+        // With the last step, the server's count is back at 0.
+        const int steps = RZ::player().reincarnate;
+        showUsedUp(steps > 0 ? steps : steps_ + 1);
         ring_->setCallFunc([this, atEnd = std::move(atEnd)] {
             if (RZ::player().reincarnate == 0) {
                 ring_->resetUnknowCard();

@@ -17,9 +17,10 @@ public:
 private:
     bool isReincarnation() const { return choice_.getMode() == kCardMakeReincarnate; }
     void addUnknownCards();
-    void showUsedUp();
+    void showUsedUp(int steps);
 
     engine::Ref<RZEllipseSprite> ring_;
+    int steps_ = 0;  ///< of the reincarnation, as the ring shows them
     std::map<std::string, engine::Ref<RZSelCard>> shown_;
 };
 
