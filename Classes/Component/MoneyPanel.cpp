@@ -1,11 +1,19 @@
 #include "Component/MoneyPanel.h"
 
 #include "Component/Follow.h"
-#include "UserData/RZRoleUserData.h"
+
+const char* coinFrameOf(Money money) {
+    switch (money) {
+        case Money::Gold:
+            return "ico_g.png";
+        case Money::UnionDollers:
+            return "ico_lmb.png";
+    }
+    return "";
+}
 
 void showMoney(const Layout& panel, Money money, const MoneyLook& look) {
-    const bool isGold = money == Money::Gold;
-    auto* coin = panel.picture(isGold ? "ico_g.png" : "ico_lmb.png", {look.coinAt, 0.5f}, {0, 0.5f});
+    auto* coin = panel.picture(coinFrameOf(money), {look.coinAt, 0.5f}, {0, 0.5f});
     coin->setScale(look.coinScale);
     follow(panel.text("", {look.amountEnd, 0.5f},
                       {.font = look.font,
@@ -13,7 +21,7 @@ void showMoney(const Layout& panel, Money money, const MoneyLook& look) {
                        .color = engine::kWhite,
                        .width = look.amountEnd - panel.on(coin, {1, 0}).x,
                        .anchor = {1, 0.5f}}),
-           [isGold] { return isGold ? RZ::player().coin : RZ::player().unionDoller; });
+           [money] { return RZ::getBalance(money); });
 }
 
 void addMoneyPanel(const Layout& page, Money money, engine::Point at, engine::Point anchor) {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "Component/Layout.h"
+#include "UserData/Money.h"
 
-enum class Money { Gold, UnionDollers };
+/// The frame with its picture.
+const char* coinFrameOf(Money money);
 
 /// Position and size of the coin and the amount on a panel; positions are fractions of its width.
 struct MoneyLook {

@@ -34,9 +34,10 @@ int RZCardServantUserData::getRequireLevel() const {
     return step ? step->getCharLevel() : kNeverReached;
 }
 
-int RZCardServantUserData::getCoinType() const {
+Money RZCardServantUserData::getCoinType() const {
     const auto* step = nextStep();
-    return step ? step->getCoinType() : getCfgdata()->getCoinType();
+    const int number = step ? step->getCoinType() : getCfgdata()->getCoinType();
+    return RZ::findMoney(number).value_or(Money::UnionDollers);
 }
 
 int RZCardServantUserData::getPrice() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Data/CardTables.h"
+#include "UserData/Money.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <string>
@@ -34,7 +35,7 @@ public:
 
     // The conditions for unlocking the place, or for raising it to the next step.
     int getRequireLevel() const;
-    int getCoinType() const;
+    Money getCoinType() const;
     int getPrice() const;
 
 private:

@@ -18,7 +18,7 @@ engine::Ref<Record> recordOf(int id) {
     return record;
 }
 
-RZWaingUIData price(WarningDialogTypeEnum kind, int payType, const char* message) {
+RZWaingUIData price(WarningDialogTypeEnum kind, Money payType, const char* message) {
     return {.kind = kind,
             .title = "强化",
             .message = message,
@@ -45,8 +45,8 @@ GalleryShelf dialogsShelf() {
                          .title = "体力不足",
                          .message = "你的体力已经用完了。喝一碗热汤，就能继续前进。",
                          .data = recordOf<RZItemUserData>(kSoup)});
-            add("余额", price(kWarningCostWithBalance, 1, "这张卡牌的等级会回到一级。"));
-            add("花费", price(kWarningCost, 2, "材料卡牌会消失。"));
+            add("余额", price(kWarningCostWithBalance, Money::UnionDollers, "这张卡牌的等级会回到一级。"));
+            add("花费", price(kWarningCost, Money::Gold, "材料卡牌会消失。"));
             add("阵形", {.kind = kWarningFormation,
                          .title = "新的阵形",
                          .message = "你的队伍学会了新的阵形。",

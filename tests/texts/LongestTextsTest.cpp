@@ -77,7 +77,7 @@ TEST_P(LongestTexts, CanBeReadInDialogs) {
                                              .data = order,
                                              // At a price of 0, this kind shows the question instead.
                                              .payCoin = kind == kWarningCost ? 0 : 12500,
-                                             .payType = 1}));
+                                             .payType = Money::UnionDollers}));
         look("dialog-" + std::to_string(kind));
     }
     const auto invitation = RZInviteAwardUserData::create();

@@ -178,12 +178,14 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
     const struct {
         int row;
         bool isOpen;
-        int level, positionLevel, requireLevel, coinType, price;
+        int level, positionLevel, requireLevel;
+        Money coinType;
+        int price;
     } cases[] = {
-        {101, false, 5, 0, 20, 1, 200},  // to open the place
-        {101, true, 1, 1, 30, 2, 300},   // to raise its level
-        {102, true, 2, 2, 100, 2, 0},    // its last level
-        {103, true, 1, 1, 100, 1, 0},
+        {101, false, 5, 0, 20, Money::Gold, 200},         // to open it
+        {101, true, 1, 1, 30, Money::UnionDollers, 300},  // to raise it
+        {102, true, 2, 2, 100, Money::UnionDollers, 0},   // the last step
+        {103, true, 1, 1, 100, Money::Gold, 0},
     };
     const auto sample = card();
     RZ::ServantViewResponse response;

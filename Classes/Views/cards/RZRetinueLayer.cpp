@@ -1,5 +1,6 @@
 #include "Component/FloatingText.h"
 #include "Component/Layout.h"
+#include "Component/MoneyPanel.h"
 #include "Component/Pictures.h"
 #include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
@@ -41,7 +42,6 @@ enum Words {
 };
 
 constexpr int kNoNextStep = 100;  ///< the required level of a place that can't be raised further
-constexpr int kCoins = 1;
 
 /// Question key of all changes. Each change costs something, so only one request can be open at a time, whichever place
 /// it is for.
@@ -193,7 +193,7 @@ void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserD
     addFact(501820, formatString("%g%%", place.getAttributeAdd() * 100), 0.32f, 25);
     addFact(501821, intToString(place.getRequireLevel()), 0.27f, 25);
     const Node* price = addFact(place.isOpen ? 501822 : 501825, intToString(place.getPrice()), 0.22f, 25);
-    panel.picture(place.getCoinType() == kCoins ? "ico_g.png" : "ico_lmb.png", panel.on(price, {1, 0.5f}), {0, 0.5f});
+    panel.picture(coinFrameOf(place.getCoinType()), panel.on(price, {1, 0.5f}), {0, 0.5f});
 }
 
 void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserData& place) {

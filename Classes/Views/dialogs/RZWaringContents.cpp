@@ -2,6 +2,7 @@
 
 #include "Component/Buttons.h"
 #include "Component/ItemCells.h"
+#include "Component/MoneyPanel.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadAllianceRankResponse.h"
@@ -62,15 +63,15 @@ void RZWaringLayer::initInformation() {
     const Layout panel(background_.get());
     const bool hasMessage = !content_.message.empty();
     const bool showsBalance = content_.kind == kWarningCostWithBalance;
+    const char* coin = coinFrameOf(content_.payType);
     const Layout::TextLook amount{.font = kNumberFont, .color = engine::kWhite, .anchor = {1, 0.5f}};
     if (showsBalance) {
         const Layout row = addPrice(kBalance, kTitleFont, 0.75f);
-        row.text(intToString(paysUnionDollers() ? RZ::player().unionDoller : RZ::player().coin),
-                 {1 - row.sizeOf(coinFrame()).width * 1.2f, 0.5f}, amount);
+        row.text(intToString(RZ::getBalance(content_.payType)), {1 - row.sizeOf(coin).width * 1.2f, 0.5f}, amount);
     }
     if (content_.payCoin > 0) {
         const Layout row = addPrice(content_.isIncome ? kGains : kSpends, kNumberFont, 0.65f);
-        row.text(intToString(content_.payCoin), {kCoinEnd - row.sizeOf(coinFrame()).width * kCoinScale, 0.5f}, amount);
+        row.text(intToString(content_.payCoin), {kCoinEnd - row.sizeOf(coin).width * kCoinScale, 0.5f}, amount);
     }
     panel.text(content_.message, {0.5f, 0.47f}, {.color = kWarningRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
     panel.text(content_.question,
@@ -84,7 +85,7 @@ void RZWaringLayer::initInformation() {
 Layout RZWaringLayer::addPrice(int caption, const char* font, float height) {
     const Layout row(Layout(background_.get()).picture("payval_panel.png", {0.5f, height}));
     row.text(getLanguageText(caption), {0.06f, 0.5f}, {.font = font, .color = getGoldColor(), .anchor = {0, 0.5f}});
-    row.picture(coinFrame(), {kCoinEnd, 0.5f}, {1, 0.5f})->setScale(kCoinScale);
+    row.picture(coinFrameOf(content_.payType), {kCoinEnd, 0.5f}, {1, 0.5f})->setScale(kCoinScale);
     return row;
 }
 

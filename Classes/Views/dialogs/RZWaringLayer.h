@@ -47,10 +47,6 @@ private:
     /// Adds the item and its name. Returns the name's label.
     engine::Label* addItem(const RZItemUserData& item, float height);
 
-    /// Whether the price is in union dollars, the paid currency.
-    bool paysUnionDollers() const { return content_.payType == 1; }
-    const char* coinFrame() const { return paysUnionDollers() ? "ico_lmb.png" : "ico_g.png"; }
-
     void confirm();
     void useKnightCard();
     void buyKnightCard();

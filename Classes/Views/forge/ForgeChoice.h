@@ -1,5 +1,6 @@
 #pragma once
 
+#include "UserData/Money.h"
 #include "UserData/RZCardUserData.h"
 #include "Views/forge/ForgeRules.h"
 #include "Views/forge/Openers.h"
@@ -63,8 +64,9 @@ public:
     /// The id of the tip that says what to do next; 0 for none.
     int getHint() const;
     bool isReady() const;
-    /// The price in gold, or in union dollars for a reincarnation. For a sale, what the player gets.
+    /// What the work costs, or what a sale brings.
     int getPrice() const;
+    Money getMoney() const { return mode_ == kCardMakeReincarnate ? Money::UnionDollers : Money::Gold; }
 
 private:
     bool hasMain() const;

@@ -298,8 +298,7 @@ engine::Node* RZCardMakeLayer::addPriceRow(const Layout& page, float length, flo
     const float from = row.on(caption, {1, 0.5f}).x + 0.01f;
     const float to = (1 - row.sizeOf("btn_bg.png").width * buttons) / length - 0.01f;
     row.plate("pay_panel_bg2.png", {to - from, 0.7f}, {to, 0.5f}, {1, 0.5f});
-    Sprite* coin =
-        row.picture(mode_ == kCardMakeReincarnate ? "ico_lmb.png" : "ico_g.png", {to - 0.015f, 0.5f}, {1, 0.5f});
+    Sprite* coin = row.picture(coinFrameOf(choice_.getMoney()), {to - 0.015f, 0.5f}, {1, 0.5f});
     coin->setScale(0.7f);
     const engine::Point end = row.on(coin, {0, 0.5f});
     follow(row.text("", end, {.size = 25, .color = engine::kWhite, .width = end.x - from, .anchor = {1, 0.5f}}),
@@ -416,7 +415,7 @@ void RZCardMakeLayer::confirm() {
                .question = getLanguageText(question),
                .payCoin = choice_.getPrice(),
                .isIncome = mode_ == kCardMakeSell,
-               .payType = mode_ == kCardMakeReincarnate ? 1 : 0},
+               .payType = choice_.getMoney()},
               [this] { send(); });
 }
 

@@ -3,6 +3,7 @@
 #include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
+#include "Component/MoneyPanel.h"
 #include "Component/RecordList.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -55,13 +56,6 @@ bool isOver() {
 std::string remainingTime() {
     const int left = RZ::shop().mysteryShopRemainTime;
     return left > 0 ? getLanguageText(TimeLeft) + formatDuration(left) : "";
-}
-
-/// The icon of a currency, or null for an unknown one.
-const char* coinOf(int priceType) {
-    constexpr int kGold = 1, kUnionDollers = 2;
-    if (priceType == kGold) return "ico_g.png";
-    return priceType == kUnionDollers ? "ico_lmb.png" : nullptr;
 }
 
 }  // namespace
@@ -167,7 +161,9 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     const float priceWidth = cell.sizeOf("g_panel.png").width * 0.8f;
     const Layout price(cell.plate("value_bg.png", {priceWidth, 0}, {start, 0.2f}, {0, 0.5f}));
     engine::Point at{0, 0.5f};
-    if (const char* coin = coinOf(entry.offer.priceType)) at = price.on(price.picture(coin, at, {0, 0.5f}), {1, 0.5f});
+    if (const auto money = RZ::findMoney(entry.offer.priceType)) {
+        at = price.on(price.picture(coinFrameOf(*money), at, {0, 0.5f}), {1, 0.5f});
+    }
     price.text(std::to_string(entry.offer.price), at,
                {.size = 25, .color = engine::kWhite, .width = 0.96f - at.x, .anchor = {0, 0.5f}});
 
