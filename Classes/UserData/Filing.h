@@ -5,13 +5,18 @@
 #include <functional>
 #include <typeindex>
 #include <unordered_map>
+#include <vector>
 
 namespace RZ {
 
-/// The handlers with which RZUserData stores the server's messages, by class. Each area of the state has its own
-/// function, in the .cpp of the area. Only one area can handle a class of messages; if several need it, that area must
-/// pass it on.
-using Filing = std::unordered_map<std::type_index, std::function<void(const RZServerResponse&)>>;
+/// What the hub does with the server's messages, by their classes.
+using Handlers = std::unordered_map<std::type_index, std::function<void(const RZServerResponse&)>>;
+/// The part of an area of the state, which stands beside the rest of the area's functions.
+using Filing = std::vector<Handlers::value_type>;
+
+/// All parts as one. A message has one handler, which also does what concerns other areas. A second handler would never
+/// run, and the log says so.
+Handlers mergeFilings();
 
 template <class Response>
 Filing::value_type on(void (*file)(const Response&)) {

@@ -34,22 +34,25 @@ void tellHost(const RZRoleUserData& role) {
                                                                        {"partyName", "varu"}});
 }
 
-Filing mergeAll() {
-    Filing all;
-    for (const auto part : {fileActivities, fileAnnouncements, fileArena, fileAwards, fileBag, fileForge, fileFunctions,
-                            fileMail, fileMissions, fileNews, filePatrols, fileRecharge, fileRecruiting, fileRole,
-                            fileShop, fileTeams, fileWarehouse, fileWorldBoss, fileZones}) {
-        all.merge(part());
-    }
-    return all;
-}
-
-const Filing& filing() {
-    static const Filing all = mergeAll();
+const Handlers& handlers() {
+    static const Handlers all = mergeFilings();
     return all;
 }
 
 }  // namespace
+
+Handlers mergeFilings() {
+    Handlers all;
+    for (const auto part : {fileActivities, fileAnnouncements, fileArena, fileAwards, fileBag, fileForge, fileFunctions,
+                            fileMail, fileMissions, fileNews, filePatrols, fileRecharge, fileRecruiting, fileRole,
+                            fileShop, fileTeams, fileWarehouse, fileWorldBoss, fileZones}) {
+        for (const auto& [message, handler] : part()) {
+            const bool isFirst = all.emplace(message, handler).second;
+            if (!isFirst) engine::log("A second handler for %s never runs.", message.name());
+        }
+    }
+    return all;
+}
 
 RZUserData* RZUserData::sharedInstance() {
     if (!instance) instance = std::make_unique<RZUserData>();
@@ -72,14 +75,14 @@ void RZUserData::startServer() {
 }
 
 void RZUserData::process(RZServerResponse* response) {
-    const auto found = filing().find(typeid(*response));
-    if (found == filing().end()) return;
+    const auto found = handlers().find(typeid(*response));
+    if (found == handlers().end()) return;
     engine::logDetail("userdata receive messagecode = %d", response->msgCode());
     found->second(*response);
 }
 
 bool RZUserData::keeps(const RZServerResponse& response) {
-    return filing().contains(typeid(response));
+    return handlers().contains(typeid(response));
 }
 
 RZRoleUserData* RZUserData::getRoleData() const {

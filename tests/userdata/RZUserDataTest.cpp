@@ -26,6 +26,7 @@
 #include "Protocol/UpdateQueueDataResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
 #include "Protocol/UpdateShopResponse.h"
+#include "UserData/Filing.h"
 #include "UserData/News.h"
 #include "UserData/PlayerState.h"
 #include "UserData/RZZoneUserData.h"
@@ -124,6 +125,12 @@ protected:
 };
 
 }  // namespace
+
+TEST(Filing, HasOneHandlerForEachMessage) {
+    const LogLines log;
+    RZ::mergeFilings();
+    EXPECT_EQ(log.text(), "");
+}
 
 TEST_F(Player, HasTheRoleThatTheServerSent) {
     EXPECT_EQ(RZ::player().expMax, 640);
