@@ -148,6 +148,7 @@ TEST_F(Offers, GoingHomeWaitsForAPaidFight) {
 }
 
 TEST_F(Offers, OpenAlsoWithoutTheClocksPicture) {
+    takenFrames = {"countdown_bg.png"};
     engine::SpriteFrameCache::shared().addSpriteFrame(nullptr, "countdown_bg.png");
     send(0, 1);
     EXPECT_TRUE(comes("对战 1/1"));

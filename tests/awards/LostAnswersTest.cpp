@@ -63,7 +63,7 @@ const Award kAwards[] = {
      .which = 1,
      .taken = kReceived,
      .count = 2,
-     .isToldAnywhere = true,
+     .showsAnywhere = true,
      .again = ""},
     {.request = "OnlineAwardRecieve",
      .offer =
@@ -279,7 +279,7 @@ TEST_P(AwardRequests, ALateAwardIsStillShown) {
     server().misbehave(award.request, Fault::Slow, std::chrono::seconds(8));
     take();
     ASSERT_TRUE(comes(award.silence));
-    if (award.showsAnywhere) engine::Director::shared().replaceScene(engine::Scene::create());
+    if (award.showsAnywhere) goHome();
     EXPECT_TRUE(comes(award.taken));
     EXPECT_TRUE(comes([&] { return bagMatchesServer(); }));
 }
@@ -324,7 +324,8 @@ TEST_F(LostAwardAnswers, TwoTurnedCardsShowOneRefusal) {
         practice::offerCards(*player.session);
     });
     ASSERT_TRUE(comes([] { return RZ::awards().canTurnCardNumber == 2; }));
-    openAlone(LoadingContinueAwardData::create());
+    goHome();
+    openOver(LoadingContinueAwardData::create());
     server().misbehave("ContinueLoginAwardRec", Fault::Silent);
     play("tap \"unknow_item_bg.png\" 3\ntap \"unknow_item_bg.png\" 2\nwait 1\ntap \"确定\"\nwait 1");
     for (int i = 0; i < 2; ++i) {

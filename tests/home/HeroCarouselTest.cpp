@@ -115,7 +115,7 @@ TEST_F(HeroCarouselTest, ASwipeDuringASlideDoesNothing) {
     heroes->onTouchMoved(touch);
     // It stays until they stand, and beyond.
     stage.run(60);
-    const auto standing = [&] { return std::vector{place(heroes, 0), place(heroes, 1), place(heroes, 2)}; };
+    const auto standing = [&] { return std::vector{positionOf(heroes, 0), positionOf(heroes, 1), positionOf(heroes, 2)}; };
     const std::vector<float> before = standing();
     touch.moveTo(touch.getStartLocation() - engine::Point{80, 0});
     heroes->onTouchMoved(touch);

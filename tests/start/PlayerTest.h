@@ -17,7 +17,11 @@ protected:
         EXPECT_TRUE(enters());
         settle();
     }
-    ~PlayerTest() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
+    ~PlayerTest() override {
+        EXPECT_EQ(server().complaints(), std::vector<std::string>());
+        // A popup that doesn't list its sheet looks right over every page that has loaded it.
+        EXPECT_EQ(log.missingFrames(), takenFrames);
+    }
 
 public:
     using PracticeTest::shows;
@@ -27,6 +31,8 @@ public:
     }
 
 protected:
+    std::set<std::string> takenFrames;  ///< pictures that the test itself has taken away
+
     /// Opens the hub, without the award and the announcement that greet him there.
     void goHome() {
         RZ::awards().isShowContinueLoginAward = false;

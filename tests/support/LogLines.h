@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 
 #include <mutex>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -21,6 +22,18 @@ public:
         return text_;
     }
     bool mention(std::string_view wanted) const { return text().find(wanted) != std::string::npos; }
+    /// Pictures that were on no sheet that had been loaded. What the tables don't know has one without a name.
+    std::set<std::string> missingFrames() const {
+        constexpr std::string_view kLine = "No sprite frame ";
+        const std::string all = text();
+        std::set<std::string> names;
+        for (auto at = all.find(kLine); at != all.npos; at = all.find(kLine, at)) {
+            at += kLine.size();
+            names.insert(all.substr(at, all.find('\n', at) - at));
+        }
+        names.erase("");
+        return names;
+    }
 
 private:
     mutable std::mutex lock_;  // the practice server's threads write to the log, too
