@@ -176,6 +176,18 @@ def check_ids(alias, rows):
             errors.append(f"{alias}.yaml {late}: the game lists {early} before it by their first digits")
 
 
+def check_tempo(rows):
+    """The game keeps what it has made of a drawn effect's instance, with the time factor of the row that played first."""
+    tempos = {}
+    for key, row in rows.items():
+        kind, instance, _, factor, *_ = row["ResParam"].split(";") + [""] * 4
+        if kind != "1":
+            continue
+        first, tempo = tempos.setdefault((row["ResName"], instance), (key, factor))
+        if tempo != factor:
+            errors.append(f"EffectInfo.yaml {key}: needs another instance than {first}, or its time factor {tempo}")
+
+
 def all_drawn(sample, roads):
     """Pictures, effects, maps and sounds, by the names that the game finds them by."""
     manifest = read_manifest(sample / "art/manifest")
@@ -280,6 +292,7 @@ def main(project, output, record):
         for key, row in rows.items():
             with noting(f"{alias}.yaml {key}"):
                 check_links(complete, alias, key, row, drawn, roads)
+    check_tempo(complete["EffectInfo"])
     give_up(errors)
 
     files = {}

@@ -62,6 +62,8 @@ class MistakesTest(unittest.TestCase):
             ("EffectInfo", "effect1001,", "effect1991,", "1001: nobody draws effect1991"),
             ("EffectInfo", "fx_hit,", "fx_hitt,", "2001: nobody draws fx_hitt"),
             ("EffectInfo", '"1;0;0;0.08"', "[1, 0, 0, 0.08]", "1001: ResParam is 1,0,0,0.08 instead of four or more values"),
+            ("EffectInfo", 'effect1004, 攻击者,     "1;0;0;0.08"', 'effect1003, 攻击者,     "1;0;0;0.1"',
+             "1004: needs another instance than 1003"),
             ("SkillInfo", "effect1002,", "effekt1002,", "13010001: ResName is effekt1002 instead of effectNUMBER"),
             ("VIPInfo", "\n4: ", "\n10: ", "4: is missing"),
             ("PayFirst", "\n7: ", "\n10: ", "2: the game lists 10 before it"),
