@@ -578,7 +578,7 @@ TEST_F(PracticeAnswers, ThingsCanBeTakenOutOnlyOnce) {
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()),
               "TakeOutWarhouseResult UpdateContainerItem UpdateRoleProp "
               "UpdateCards");
-    EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult!");
+    EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult") << "there is nothing left to take";
 }
 
 TEST_F(PracticeAnswers, AFightAllowsSwapsBeforeAndACaptureAfter) {

@@ -42,7 +42,8 @@ void takeOut(Session& to, Request& in) {
             out.push_back(each.guid);
         }
     }
-    if (out.empty()) return to.refuse(reason ? reason : tip::noItem);
+    // Who asks for everything when there is nothing gets just that.
+    if (out.empty() && (reason || !guid.empty())) return to.refuse(reason ? reason : tip::noItem);
 
     std::erase_if(warehouse, [&](const Stored& each) { return std::ranges::count(out, each.guid) > 0; });
     if (reason) {

@@ -5,6 +5,7 @@
 #include "sample/server/world/Cards.h"
 
 #include <algorithm>
+#include <set>
 
 namespace practice {
 
@@ -14,14 +15,24 @@ bool has(Session& to, int item, int count = 1) {
     return to.player().stack(item).count >= count;
 }
 
-/// The cards that the player can give away: neither his hero, nor servants, nor in the main team. `isMaster` asks for
-/// drill masters, which have lessons of their own.
+/// Those who are neither in the main team nor missing there: it may have a free place that the player hasn't looked at
+/// since they came. Drill masters have lessons of their own.
 std::vector<Card> spareCards(Session& to, bool isMaster = false) {
     const Team& team = to.player().mainTeam();
     std::vector<Card> spare;
     std::ranges::copy_if(to.player().cards, std::back_inserter(spare), [&](const Card& card) {
         return !card.isMain && card.master.empty() && !team.contains(card.guid) &&
                isDrillMaster(to.world.tables, card.id) == isMaster;
+    });
+    if (isMaster) return spare;
+
+    std::set<int> heroes;
+    for (const Card& card : to.player().cards) {
+        if (std::ranges::count(team.cards, card.guid) > 0) heroes.insert(heroOf(to.world.tables, card.id));
+    }
+    const std::size_t places = to.world.tables.number("FormationInfo", team.formation, "MaxUnitCount");
+    std::erase_if(spare, [&](const Card& card) {
+        return heroes.size() < places && heroes.insert(heroOf(to.world.tables, card.id)).second;
     });
     return spare;
 }
@@ -75,7 +86,7 @@ bool canSetGems(Session& to) {
 /// The lesson is about the first step, which is free and needs three kinds of cards.
 bool canReincarnate(Session& to) {
     std::set<int> kinds;
-    for (const Card& each : spareCards(to)) kinds.insert(to.world.tables.number("CardPropInfo", each.id, "Feed"));
+    for (const Card& each : spareCards(to)) kinds.insert(heroOf(to.world.tables, each.id));
     return to.player().reincarnation.freeSteps > 0 && kinds.size() >= 3;
 }
 

@@ -60,14 +60,9 @@ bool isFreeFor(Session& to, const Team& team, const Card& card) {
            !isDrillMaster(to.world.tables, card.id);
 }
 
-/// The id of the hero, which is the same for all ranks of a card. A team can have each hero only once.
-int heroOf(Session& to, const Card& card) {
-    return to.world.tables.number("CardPropInfo", card.id, "Feed");
-}
-
 bool hasHeroOf(Session& to, const Team& team, const Card& card) {
     return std::ranges::any_of(to.player().cards, [&](const Card& each) {
-        return team.contains(each.guid) && heroOf(to, each) == heroOf(to, card);
+        return team.contains(each.guid) && heroOf(to.world.tables, each.id) == heroOf(to.world.tables, card.id);
     });
 }
 
@@ -77,7 +72,7 @@ std::vector<Card> freeCards(Session& to, const Team& team) {
     std::erase_if(free, [&](const Card& card) { return !isFreeFor(to, team, card); });
     std::ranges::stable_sort(free, std::greater(), &Card::combatPower);
     std::set<int> heroes;
-    std::erase_if(free, [&](const Card& card) { return !heroes.insert(heroOf(to, card)).second; });
+    std::erase_if(free, [&](const Card& card) { return !heroes.insert(heroOf(to.world.tables, card.id)).second; });
     return free;
 }
 

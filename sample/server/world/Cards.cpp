@@ -80,6 +80,10 @@ bool isDrillMaster(Tables& tables, int card) {
     return tables.number("CardPropInfo", card, "CardType") == kDrillMaster;
 }
 
+int heroOf(Tables& tables, int card) {
+    return tables.number("CardPropInfo", card, "Feed");
+}
+
 bool gainExperience(Tables& tables, Card& card, int exp) {
     const int before = card.level, limit = tables.number("CardPropInfo", card.id, "LevelLimit");
     card.exp += exp;
