@@ -3,7 +3,7 @@
 #include "Component/Layout.h"
 #include "UserData/Money.h"
 
-/// The frame with its picture.
+/// The sprite frame with the currency's picture.
 const char* coinFrameOf(Money money);
 
 /// Position and size of the coin and the amount on a panel; positions are fractions of its width.

@@ -9,13 +9,14 @@
 
 namespace RZ {
 
-/// What the hub does with the server's messages, by their classes.
+/// The handlers for the server's messages, by the class of the message.
 using Handlers = std::unordered_map<std::type_index, std::function<void(const RZServerResponse&)>>;
-/// The part of an area of the state, which stands beside the rest of the area's functions.
+/// The handlers of one area of the player's state. Each area defines its own, in the file with the rest of its
+/// functions.
 using Filing = std::vector<Handlers::value_type>;
 
-/// All parts as one. A message has one handler, which also does what concerns other areas. A second handler would never
-/// run, and the log says so.
+/// The handlers of all areas together. Each message can have only one handler, which also updates other areas if
+/// necessary. A second handler would never run, and a log line reports it.
 Handlers mergeFilings();
 
 template <class Response>

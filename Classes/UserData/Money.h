@@ -2,15 +2,15 @@
 
 #include <optional>
 
-/// What the player pays with.
+/// The currencies: gold, and union dollars, which the player buys with real money.
 enum class Money { Gold, UnionDollers };
 
 namespace RZ {
 
-/// By the number that the server and the tables give it; nothing for a number that the game doesn't know.
+/// The currency with this number in the server's messages and in the tables; `std::nullopt` for an unknown number.
 std::optional<Money> findMoney(int number);
 
-/// How much of it the player has.
+/// How much of the currency the player has.
 int getBalance(Money money);
 
 }  // namespace RZ

@@ -35,7 +35,7 @@ void endPayment(const PayResultResponse& response) {
     engine::log("充值反馈消息: %s", response.isSuccess ? "credited" : "refused");
     if (!response.isSuccess) return tellNews(PaymentEnded{.reason = response.errorUnit});
     recharge().isFirst = false;
-    // The last one, should the server list the product twice.
+    // If the server lists the product twice, the last entry counts.
     const auto& offers = recharge().payInfoUserDatas;
     const auto found =
         std::find_if(offers.rbegin(), offers.rend(), [&](const auto& each) { return each->resIDC == response.itemID; });

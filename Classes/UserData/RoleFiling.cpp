@@ -92,7 +92,7 @@ void updateRole(const UpdateRolePropResponse& response) {
     countNewThings(response.propUnits);
     role()->putProperties(response.propUnits);
     putMoney(*role(), response.propUnits);
-    // Two names for the same: when both come, the last one counts.
+    // "cash" and "coin" both mean gold. If both are sent, the last value counts.
     for (const PropertyUnit& unit : response.propUnits) {
         if (unit.name == "cash" || unit.name == "coin") role()->coin = unit.value;
     }

@@ -38,7 +38,7 @@ void takeOut(const TakeOutWarhouseResultResponse& response) {
     if (!response.isSuccess || eraseInVector(mail().noticeItems, response.guid)) return;
     Warehouse& store = warehouse();
     if (!eraseInVector(store.warehouseItems, response.guid)) return;
-    // What he has looked at isn't new again.
+    // The remaining things don't become new again if the player has already looked at them.
     store.setNewItemCount(std::min(store.getNewItemCount(), static_cast<int>(store.warehouseItems.size())));
 }
 

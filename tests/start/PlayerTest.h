@@ -19,7 +19,7 @@ protected:
     }
     ~PlayerTest() override {
         EXPECT_EQ(server().complaints(), std::vector<std::string>());
-        // A popup that doesn't list its sheet looks right over every page that has loaded it.
+        // A popup that doesn't load its own sprite sheet only looks right over a page that has loaded it.
         EXPECT_EQ(log.missingFrames(), takenFrames);
     }
 
@@ -31,7 +31,7 @@ public:
     }
 
 protected:
-    std::set<std::string> takenFrames;  ///< pictures that the test itself has taken away
+    std::set<std::string> takenFrames;  ///< frames that the test has removed on purpose
 
     /// Opens the hub, without the award and the announcement that greet him there.
     void goHome() {

@@ -22,7 +22,8 @@ public:
         return text_;
     }
     bool mention(std::string_view wanted) const { return text().find(wanted) != std::string::npos; }
-    /// Pictures that were on no sheet that had been loaded. What the tables don't know has one without a name.
+    /// Names of the frames that the game didn't find in any loaded sheet. Table rows without a picture have an empty
+    /// name.
     std::set<std::string> missingFrames() const {
         constexpr std::string_view kLine = "No sprite frame ";
         const std::string all = text();

@@ -29,7 +29,7 @@ struct RZWaingUIData {
     engine::Ref<RZBaseUserData> data = {};  ///< the item or formation that the dialog is about
     int payCoin = 0;                        ///< the price; hidden if it is 0
     bool isIncome = false;                  ///< the player gets `payCoin` instead of paying it
-    Money payType = Money::Gold;            ///< what the price is paid with
+    Money payType = Money::Gold;            ///< the currency of `payCoin`
     // An empty title means that there is no such button.
     std::string okButton = "是";
     std::string cancelButton = "否";

@@ -64,7 +64,7 @@ public:
     /// The id of the tip that says what to do next; 0 for none.
     int getHint() const;
     bool isReady() const;
-    /// What the work costs, or what a sale brings.
+    /// The price of the work, or the gold that a sale brings.
     int getPrice() const;
     Money getMoney() const { return mode_ == kCardMakeReincarnate ? Money::UnionDollers : Money::Gold; }
 

@@ -10,7 +10,7 @@
 
 using CardsView = std::vector<const RZCardUserData*>;
 
-/// What masters teach a card's skill. The pupil may be missing yet.
+/// The experience that drill masters give to the skill of `pupil`, which is null until the player has chosen a pupil.
 int getSkillExp(const RZCardUserData* pupil, const CardsView& masters);
 int getSkillPrice(const RZCardUserData& pupil, const CardsView& masters);
 

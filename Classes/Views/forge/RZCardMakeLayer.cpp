@@ -312,7 +312,7 @@ void RZCardMakeLayer::addGems(const Layout& page) {
                              [this](int colour) { changeChoice([&] { choice_.addGem(colour); }); });
     page.add(gems_.get(), {0.5f, 0.12f}, {0.5f, 0});
     addTouchable(gems_.get(), true);
-    // He may buy some on another page.
+    // The counts can change while this page is open: the player can buy gems in the shop.
     const auto countGems = [] {
         std::array<int, ForgeChoice::kGemColours> counts{};
         for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
@@ -518,7 +518,7 @@ void RZCardMakeLayer::showReincarnated(const RZ::ReincarnateResultResponse& resp
     pointBack();
     for (const ForgeChoice::Thing& thing : choice_.getThings()) {
         thing.card->isReincarnate = true;
-        // With the last step, the player may have lost it before the answer.
+        // After the last step, the server may have removed the card before this answer comes.
         if (thing.key == response.sourceCard) thing.card->isReincarnateEnd = true;
     }
     const auto card = RZCardUserData::createFromRow(response.newCard);

@@ -104,7 +104,7 @@ void RingPlaces::showUsedUp(int steps) {
 
 void RingPlaces::play(engine::ColorLayer*, RZCardUserData*, std::function<void()> atEnd) {
     if (isReincarnation()) {
-        // With the last step, the server's count is back at 0.
+        // After the last step, the server has already reset its count to 0.
         const int steps = RZ::player().reincarnate;
         showUsedUp(steps > 0 ? steps : steps_ + 1);
         ring_->setCallFunc([this, atEnd = std::move(atEnd)] {

@@ -20,7 +20,7 @@ private:
     void showUsedUp(int steps);
 
     engine::Ref<RZEllipseSprite> ring_;
-    int steps_ = 0;  ///< of the reincarnation, as the ring shows them
+    int steps_ = 0;  ///< number of reincarnation steps that the ring shows as done
     std::map<std::string, engine::Ref<RZSelCard>> shown_;
 };
 

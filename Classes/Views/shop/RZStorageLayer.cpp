@@ -138,7 +138,8 @@ private:
     engine::Node* tabs_ = nullptr;
     RZControlButton* bagTab_ = nullptr;
     RZControlButton* warehouseTab_ = nullptr;
-    bool hasTakenOut_ = false;           ///< since he chose the tab, whose number then says what is left
+    /// the player has taken something out since the tab opened: then the badge counts what is left
+    bool hasTakenOut_ = false;
     engine::Ref<engine::Node> content_;  ///< content of the open tab
     engine::WeakRef<RowList> wares_;
 };

@@ -42,7 +42,7 @@ void takeOut(Session& to, Request& in) {
             out.push_back(each.guid);
         }
     }
-    // Who asks for everything when there is nothing gets just that.
+    // A request to take out everything succeeds on an empty warehouse.
     if (out.empty() && (reason || !guid.empty())) return to.refuse(reason ? reason : tip::noItem);
 
     std::erase_if(warehouse, [&](const Stored& each) { return std::ranges::count(out, each.guid) > 0; });

@@ -15,8 +15,8 @@ bool has(Session& to, int item, int count = 1) {
     return to.player().stack(item).count >= count;
 }
 
-/// Those who are neither in the main team nor missing there: it may have a free place that the player hasn't looked at
-/// since they came. Drill masters have lessons of their own.
+/// The cards that a lesson can use up: those that are neither in the main team nor needed for one of its free places.
+/// Drill masters have lessons of their own.
 std::vector<Card> spareCards(Session& to, bool isMaster = false) {
     const Team& team = to.player().mainTeam();
     std::vector<Card> spare;

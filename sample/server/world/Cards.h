@@ -12,7 +12,7 @@ Card& addCard(Tables& tables, Player& player, int id, int level = 0);
 void grow(Tables& tables, Card& card);
 /// Drill masters don't fight: they only teach skills to other cards.
 bool isDrillMaster(Tables& tables, int card);
-/// Which hero it is, however far he has evolved. He goes with a team only once.
+/// The hero that a card shows; the same for all evolutions. A team can have each hero only once.
 int heroOf(Tables& tables, int card);
 /// The ids of the cards that are good enough for a rival's team.
 std::vector<int> recruitsIn(Tables& tables);
