@@ -37,9 +37,10 @@ void sell(const engine::Value& article) {
         {"buyidentifier", payments == Payment::Refused ? "worthless" : "desktop-receipt"}};
     const auto answer = [paid](float) { HostBridge::shared().postReply("platforminfo", "buyItemCall", paid); };
     if (payments != Payment::Late) return answer(0);
-    static engine::Object clerk;
+    static engine::Object timerOwner;
     constexpr float kSeconds = 5;
-    engine::Director::shared().scheduler().schedule(&clerk, paid["orderID"].asText(), answer, kSeconds, 0, 0, false);
+    engine::Director::shared().scheduler().schedule(&timerOwner, paid["orderID"].asText(), answer, kSeconds, 0, 0,
+                                                    false);
 }
 }  // namespace
 

@@ -60,8 +60,8 @@ std::string pictureNameOf(engine::Node& node) {
     const engine::Texture& texture = *drawn.batches().front().texture;
     Area area{1, 1, 0, 0};
     for (const engine::Vertex& vertex : drawn.vertices()) {
-        area = {std::min(area.left, vertex.texture.x), std::min(area.top, vertex.texture.y),
-                std::max(area.right, vertex.texture.x), std::max(area.bottom, vertex.texture.y)};
+        area = {std::min(area.left, vertex.texCoord.x), std::min(area.top, vertex.texCoord.y),
+                std::max(area.right, vertex.texCoord.x), std::max(area.bottom, vertex.texCoord.y)};
     }
     const auto width = static_cast<float>(texture.pixelWidth()), height = static_cast<float>(texture.pixelHeight());
     const Area pixels{area.left * width, area.top * height, area.right * width, area.bottom * height};

@@ -153,15 +153,15 @@ class Terminal {
 public:
     std::optional<std::string> takeLines() {
         pollfd input{.fd = STDIN_FILENO, .events = POLLIN, .revents = 0};
-        if (!isThere_ || ::poll(&input, 1, 0) <= 0) return {};
+        if (!isOpen_ || ::poll(&input, 1, 0) <= 0) return {};
         char typed[1024];
         const ssize_t size = ::read(STDIN_FILENO, typed, sizeof typed);
-        isThere_ = size > 0;
-        return isThere_ ? std::optional(std::string(typed, static_cast<std::size_t>(size))) : std::nullopt;
+        isOpen_ = size > 0;
+        return isOpen_ ? std::optional(std::string(typed, static_cast<std::size_t>(size))) : std::nullopt;
     }
 
 private:
-    bool isThere_ = ::isatty(STDIN_FILENO) == 1;
+    bool isOpen_ = ::isatty(STDIN_FILENO) == 1;
 };
 
 void playTyped(Stage& stage, Terminal& terminal) {
@@ -198,8 +198,8 @@ void run(Options options, const std::function<void(Stage::Setup&)>& prepare) {
 }  // namespace
 
 int runProgram(int count, char** arguments, const std::function<void(Stage::Setup& stage)>& prepare) {
-    // Blocks of this size return to the system as soon as they are freed, whichever thread has allocated them. These
-    // are the pixels of pictures, which are freed once the renderer has them.
+    // Blocks from this size on return to the system as soon as they are freed, whichever thread has allocated them.
+    // Most of them are the pixels of pictures, which are freed once the renderer has them.
     constexpr int kLargeBlock = 1 << 18;
     ::mallopt(M_MMAP_THRESHOLD, kLargeBlock);
     // Otherwise, reading from the terminal would stop a game that runs in the background.

@@ -76,7 +76,7 @@ std::string nameOf(Node& node) {
     return text.empty() ? pictureNameOf(node) : text;
 }
 
-std::optional<engine::Point> findTarget(const std::string& name, int which) {
+std::optional<engine::Point> findTarget(const std::string& name, int ordinal) {
     struct Target {
         engine::Point centre;
         bool isCovered;
@@ -86,14 +86,14 @@ std::optional<engine::Point> findTarget(const std::string& name, int which) {
         if (nameOf(node) != name) return;
         found.push_back({centre, Director::shared().touchDispatcher().isCovered(&node, centre)});
     });
-    if (which == 0) return found.empty() ? std::nullopt : std::optional(found.back().centre);
+    if (ordinal == 0) return found.empty() ? std::nullopt : std::optional(found.back().centre);
 
     std::erase_if(found, [](const Target& each) { return each.isCovered; });
     const auto row = [](const Target& each) { return std::lround(each.centre.y); };
     std::ranges::stable_sort(found, [&](const Target& a, const Target& b) {
         return row(a) != row(b) ? row(a) > row(b) : a.centre.x < b.centre.x;
     });
-    const auto index = static_cast<std::size_t>(which - 1);
+    const auto index = static_cast<std::size_t>(ordinal - 1);
     return index < found.size() ? std::optional(found[index].centre) : std::nullopt;
 }
 
@@ -111,8 +111,8 @@ void printSceneTree(std::ostream& out) {
     out.flush();
 }
 
-std::vector<Sight> lookAround() {
-    std::vector<Sight> seen;
+std::vector<VisibleThing> listVisible() {
+    std::vector<VisibleThing> seen;
     visitSeen([&](Node& node, engine::Point centre) {
         const bool isButton = canBePressed(node);
         const std::string name = nameOf(node);

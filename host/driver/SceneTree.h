@@ -18,13 +18,13 @@ void printSceneTree(std::ostream& out);
 std::optional<engine::Point> findLabel(const std::function<bool(const std::string& text)>& accepts);
 
 /// Something that the player sees: a text, a picture or a button.
-struct Sight {
+struct VisibleThing {
     std::string name;  ///< empty for a button: its text and its picture are listed by themselves
     engine::Point centre;
     bool canBePressed = false;
     bool isCovered = false;  ///< something above it takes the touches
 };
 /// Everything that the player sees, parents first.
-std::vector<Sight> lookAround();
+std::vector<VisibleThing> listVisible();
 
 }  // namespace host

@@ -73,7 +73,7 @@ void release(Stage& stage) {
 /// The first 30 ms of a touch. With every third one, the palm brushes the window's edge meanwhile.
 void restThumb(Stage& stage) {
     constexpr int kPalm = 1;
-    const bool comesWithPalm = stage.presses() % 3 == 0;
+    const bool comesWithPalm = stage.pressCount() % 3 == 0;
     auto& touches = Director::shared().touchDispatcher();
     const Point edge{stage.size().width - 1, stage.size().height * 0.35f};
     if (comesWithPalm) touches.touchBegan(kPalm, edge);
@@ -93,14 +93,14 @@ void rollThumb(Stage& stage, Point from) {
 
 void tap(Stage& stage, Point point, bool waits = true) {
     press(stage, point, waits);
-    if (stage.isHand()) rollThumb(stage, point);
+    if (stage.imitatesHand()) rollThumb(stage, point);
     release(stage);
 }
 
 void drag(Stage& stage, Point from, Point to, float seconds) {
     const int frames = std::max(1, framesIn(stage, seconds));
     press(stage, from);
-    if (stage.isHand()) restThumb(stage);
+    if (stage.imitatesHand()) restThumb(stage);
     for (int frame = 1; frame <= frames; ++frame) {
         move(stage, from + (to - from) * (static_cast<float>(frame) / static_cast<float>(frames)));
     }
@@ -120,10 +120,10 @@ struct Place {
     Point point;
     bool isInPercent = false;
     std::string name;
-    int which = 0;
+    int ordinal = 0;
 
     std::optional<Point> find() const {
-        if (!name.empty()) return findTarget(name, which);
+        if (!name.empty()) return findTarget(name, ordinal);
         const engine::Size window = Director::shared().getWinSize();
         return isInPercent ? Point{point.x * window.width, point.y * window.height} * 0.01f : point;
     }
@@ -249,7 +249,7 @@ const Command kCommands[] = {
     {"drag", "drag PLACE PLACE SECONDS", "ppn",
      [](Stage& stage, const Line& line) { drag(stage, line.places[0].get(), line.places[1].get(), line.numbers[0]); }},
     {"type", "type \"TEXT\"", "t", [](Stage& stage, const Line& line) { type(stage, line.texts[0]); }},
-    {"hand", "hand", "", [](Stage& stage, const Line&) { stage.setHand(true); }},
+    {"hand", "hand", "", [](Stage& stage, const Line&) { stage.setImitatesHand(true); }},
     {"frames", "frames NUMBER", "n",
      [](Stage& stage, const Line& line) {
          constexpr float kFewest = 1, kMost = 1000;
@@ -310,7 +310,7 @@ bool fill(Line& line, const std::vector<Word>& words, std::size_t at, const char
     }
     const bool isCounted =
         next.number && !next.isPercent && *next.number >= 1 && *next.number == std::floor(*next.number);
-    return (isCounted && goesOn(line.places, Place{.name = word.text, .which = static_cast<int>(*next.number)}, 2)) ||
+    return (isCounted && goesOn(line.places, Place{.name = word.text, .ordinal = static_cast<int>(*next.number)}, 2)) ||
            goesOn(line.places, Place{.name = word.text}, 1);
 }
 

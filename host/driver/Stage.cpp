@@ -159,7 +159,7 @@ void Stage::step(float seconds) {
 
 void Stage::press(engine::Point at) {
     finger_ = at;
-    ++presses_;
+    ++pressCount_;
     Director::shared().touchDispatcher().touchBegan(kFinger, at);
 }
 
@@ -222,7 +222,7 @@ void Stage::handle(const SDL_Event& event) {
             break;
         case SDL_WINDOWEVENT:
             // After any change of the window, its content may be gone.
-            renderer_->refresh();
+            renderer_->invalidate();
             if (!RZApplication::getInstance()) break;
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
                 if (const auto at = std::exchange(finger_, {})) director.touchDispatcher().touchCancelled(kFinger, *at);

@@ -59,10 +59,10 @@ public:
     void moveTo(engine::Point at);
     void release();
     bool isPressing() const { return finger_.has_value(); }
-    int presses() const { return presses_; }  ///< how often the finger has come down so far
+    int pressCount() const { return pressCount_; }  ///< how often the finger has come down so far
     /// Whether scripts touch like a hand from now on, and not like a perfect finger: see README.md.
-    void setHand(bool isHand) { isHand_ = isHand; }
-    bool isHand() const { return isHand_; }
+    void setImitatesHand(bool imitatesHand) { imitatesHand_ = imitatesHand; }
+    bool imitatesHand() const { return imitatesHand_; }
 
     engine::Size size() const { return size_; }
     bool saveScreenshot(const std::string& file) const;
@@ -89,8 +89,8 @@ private:
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;
     std::optional<engine::Point> finger_;  ///< where it touches
-    int presses_ = 0;
-    bool isHand_ = false;
+    int pressCount_ = 0;
+    bool imitatesHand_ = false;
     int framesPerSecond_ = 60;
     std::chrono::steady_clock::time_point lastFrame_ = std::chrono::steady_clock::now(), nextFrame_ = lastFrame_;
 };

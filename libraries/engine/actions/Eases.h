@@ -44,8 +44,8 @@ struct SlowEnd {
     using Reverse = SlowStart;
     static float at(float t, float rate) { return 1 - std::pow(1 - t, rate); }
 };
-struct SlowEnds {
-    using Reverse = SlowEnds;
+struct SlowBothEnds {
+    using Reverse = SlowBothEnds;
     static float at(float t, float rate) {
         return t < 0.5f ? SlowStart::at(2 * t, rate) / 2 : (1 + SlowEnd::at(2 * t - 1, rate)) / 2;
     }
@@ -53,6 +53,6 @@ struct SlowEnds {
 
 using EaseIn = Ease<SlowStart>;
 using EaseOut = Ease<SlowEnd>;
-using EaseInOut = Ease<SlowEnds>;
+using EaseInOut = Ease<SlowBothEnds>;
 
 }  // namespace engine

@@ -10,10 +10,10 @@ using std::chrono::system_clock;
 namespace engine {
 
 namespace {
-std::atomic<bool> isTaken = false;
-/// The time that `now` and `awake` give while a host has taken the clock over.
-std::atomic<Clock::rep> taken = 0;
-std::atomic<Clock::rep> fromThereToTimeOfDay = 0;
+std::atomic<bool> isTakenOver = false;
+/// The time that `now` and `timeAwake` give while a host has taken the clock over.
+std::atomic<Clock::rep> hostTime = 0;
+std::atomic<Clock::rep> timeOfDayOffset = 0;
 
 template <class Machine>
 Clock::duration timeOf() {
@@ -34,31 +34,31 @@ Clock::duration timeWithSleep() {
 }  // namespace
 
 Clock::time_point Clock::now() {
-    return time_point(isTaken ? duration(taken) : timeWithSleep());
+    return time_point(isTakenOver ? duration(hostTime) : timeWithSleep());
 }
 
-Clock::duration Clock::awake() {
-    return isTaken ? duration(taken) : timeOf<steady_clock>();
+Clock::duration Clock::timeAwake() {
+    return isTakenOver ? duration(hostTime) : timeOf<steady_clock>();
 }
 
 system_clock::time_point Clock::timeOfDay() {
-    if (!isTaken) return system_clock::now();
+    if (!isTakenOver) return system_clock::now();
     return system_clock::time_point(
-        std::chrono::duration_cast<system_clock::duration>(duration(taken + fromThereToTimeOfDay)));
+        std::chrono::duration_cast<system_clock::duration>(duration(hostTime + timeOfDayOffset)));
 }
 
 void Clock::takeOver() {
-    taken = timeWithSleep().count();
-    fromThereToTimeOfDay = (timeOf<system_clock>() - timeWithSleep()).count();
-    isTaken = true;
+    hostTime = timeWithSleep().count();
+    timeOfDayOffset = (timeOf<system_clock>() - timeWithSleep()).count();
+    isTakenOver = true;
 }
 
 void Clock::advance(duration passed) {
-    taken += passed.count();
+    hostTime += passed.count();
 }
 
 void Clock::giveBack() {
-    isTaken = false;
+    isTakenOver = false;
 }
 
 }  // namespace engine

@@ -18,7 +18,7 @@ public:
     static time_point now();
     /// How long the machine has been awake. For timeouts of what can't arrive while it sleeps, such as a server's
     /// answer.
-    static duration awake();
+    static duration timeAwake();
     /// Date and time, which the player may change at any moment.
     static std::chrono::system_clock::time_point timeOfDay();
 

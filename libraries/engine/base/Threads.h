@@ -23,7 +23,7 @@ std::thread startThread(Work work) {
 
 /// Does the work on a thread that nobody waits for. False if the system refuses the thread.
 template <class Work>
-bool runAside(Work work) {
+bool runDetached(Work work) {
     std::thread thread = startThread(std::move(work));
     if (!thread.joinable()) return false;
     thread.detach();

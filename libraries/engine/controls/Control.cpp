@@ -86,7 +86,7 @@ bool Control::acceptsTouch(const Touch& touch) const {
 void Control::cancelPress() {
     if (!isPressed()) return;
     const Ref<Control> alive(this);
-    touch_ = 0;
+    touchSerial_ = 0;
     setHighlighted(false);
     sendActionsForControlEvents(ControlEvent::TouchCancel);
 }
@@ -97,10 +97,10 @@ bool Control::onTouchBegan(Touch& touch) {
     // The screen may report a broad thumb as two touches. The second one presses nothing.
     if (isPressed()) return true;
     // A touch that may not press anything still doesn't reach what is behind the control, and it can scroll a list.
-    if (!touch.press()) return true;
+    if (!touch.tryPress()) return true;
     if (isStep_) touch.setStep();
     const Ref<Control> alive(this);
-    touch_ = touch.serial();
+    touchSerial_ = touch.serial();
     finger_ = touch.getLocation();
     setHighlighted(true);
     sendActionsForControlEvents(ControlEvent::TouchDown);
@@ -123,7 +123,7 @@ void Control::onTouchMoved(Touch& touch) {
 void Control::onTouchEnded(Touch& touch) {
     if (!isPressedBy(touch)) return;
     const Ref<Control> alive(this);
-    touch_ = 0;
+    touchSerial_ = 0;
     setHighlighted(false);
     sendActionsForControlEvents(isTouchInside(touch) ? ControlEvent::TouchUpInside : ControlEvent::TouchUpOutside);
 }

@@ -75,7 +75,7 @@ public:
     bool isTouchInside(const Touch& touch) const;
     /// Whether a press may begin here now.
     bool acceptsTouch(const Touch& touch) const;
-    bool isPressed() const { return touch_ != 0; }
+    bool isPressed() const { return touchSerial_ != 0; }
     /// The finger's touch now means something else, such as scrolling: it no longer presses the control.
     void cancelPress();
 
@@ -95,7 +95,7 @@ protected:
     virtual void refreshState() {}
     /// Where a touch counts as on the control, in the control's own space.
     virtual Rect touchArea() const { return {{}, getContentSize()}; }
-    bool isPressedBy(const Touch& touch) const { return touch.serial() == touch_; }
+    bool isPressedBy(const Touch& touch) const { return touch.serial() == touchSerial_; }
 
 private:
     struct Target {
@@ -112,7 +112,7 @@ private:
     bool selected_ = false;
     bool highlighted_ = false;
     bool isStep_ = false;
-    unsigned touch_ = 0;  ///< serial of the pressing touch
+    unsigned touchSerial_ = 0;  ///< serial of the pressing touch
     Point finger_;
 };
 

@@ -64,7 +64,7 @@ void ControlSlider::arrange() {
     progressWindow_->setContentSize({x, size.height});
 }
 
-void ControlSlider::follow(const Touch& touch) {
+void ControlSlider::moveThumbTo(const Touch& touch) {
     const float width = getContentSize().width;
     if (width <= 0) return;
     const float fraction = convertTouchToNodeSpace(touch).x / width;
@@ -84,7 +84,7 @@ bool ControlSlider::onTouchBegan(Touch& touch) {
     const bool isTaken = Control::onTouchBegan(touch);
     if (!isPressedBy(touch)) return isTaken;
     mayScroll_ = standsOnList();
-    if (!mayScroll_) follow(touch);
+    if (!mayScroll_) moveThumbTo(touch);
     return true;
 }
 
@@ -98,13 +98,13 @@ void ControlSlider::onTouchMoved(Touch& touch) {
         if (std::abs(way.y) > std::abs(way.x)) return cancelPress();
         mayScroll_ = false;
     }
-    follow(touch);
+    moveThumbTo(touch);
 }
 
 void ControlSlider::onTouchEnded(Touch& touch) {
     const Ref<Control> alive(this);
     // A page that passes touches on to the slider may leave out the moves.
-    if (isPressedBy(touch)) follow(touch);
+    if (isPressedBy(touch)) moveThumbTo(touch);
     Control::onTouchEnded(touch);
 }
 

@@ -39,7 +39,7 @@ protected:
     Rect touchArea() const override;
 
 private:
-    void follow(const Touch& touch);
+    void moveThumbTo(const Touch& touch);
     bool standsOnList() const;
     void arrange();
 

@@ -31,45 +31,45 @@ MenuItem* Menu::itemAt(Point location) const {
     return nullptr;
 }
 
-void Menu::point(MenuItem* item) {
-    if (pointed_ == item) return;
-    if (pointed_) pointed_->unselected();
-    pointed_ = item;
-    if (item) item->selected();
+void Menu::highlight(MenuItem* item) {
+    if (highlighted_ == item) return;
+    if (highlighted_) highlighted_->unselect();
+    highlighted_ = item;
+    if (item) item->select();
 }
 
 bool Menu::onTouchBegan(Touch& touch) {
-    if (touch.serial() == touch_) return true;
+    if (touch.serial() == touchSerial_) return true;
     // The menu follows one finger at a time. It leaves a finger that only rests there for a new one.
     const auto& touches = Director::shared().touchDispatcher();
-    if (!enabled_ || (touch_ != 0 && !touches.givesWay(touch_, touch))) return false;
+    if (!enabled_ || (touchSerial_ != 0 && !touches.givesWay(touchSerial_, touch))) return false;
     MenuItem* item = itemAt(touch.getLocation());
     if (!item || touches.isCovered(item, touch.getLocation())) return false;
-    touch_ = touch.serial();
-    point(item);
+    touchSerial_ = touch.serial();
+    highlight(item);
     return true;
 }
 
 void Menu::onTouchMoved(Touch& touch) {
-    if (touch.serial() == touch_) point(itemAt(touch.getLocation()));
+    if (touch.serial() == touchSerial_) highlight(itemAt(touch.getLocation()));
 }
 
 void Menu::onTouchEnded(Touch& touch) {
-    if (touch.serial() != touch_) return;
+    if (touch.serial() != touchSerial_) return;
     const Ref<Menu> alive(this);
     const Ref<MenuItem> chosen(itemAt(touch.getLocation()));
-    touch_ = 0;
-    point(nullptr);
+    touchSerial_ = 0;
+    highlight(nullptr);
     if (chosen) chosen->activate();
 }
 
 void Menu::onTouchCancelled(Touch& touch) {
-    if (touch.serial() == touch_) dropTouch();
+    if (touch.serial() == touchSerial_) dropTouch();
 }
 
 void Menu::dropTouch() {
-    touch_ = 0;
-    point(nullptr);
+    touchSerial_ = 0;
+    highlight(nullptr);
 }
 
 }  // namespace engine

@@ -31,10 +31,10 @@ protected:
     /// The topmost item that shows there and is enabled, or null.
     MenuItem* itemAt(Point location) const;
     /// Highlights this item instead of the last one; null for none.
-    void point(MenuItem* item);
+    void highlight(MenuItem* item);
 
-    unsigned touch_ = 0;  ///< serial of the touch that chooses
-    Ref<MenuItem> pointed_;
+    unsigned touchSerial_ = 0;  ///< serial of the touch that chooses
+    Ref<MenuItem> highlighted_;
 
 private:
     bool enabled_ = true;

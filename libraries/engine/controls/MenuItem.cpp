@@ -70,13 +70,13 @@ void MenuItemSprite::refresh() {
     }
 }
 
-void MenuItemSprite::selected() {
-    MenuItem::selected();
+void MenuItemSprite::select() {
+    MenuItem::select();
     refresh();
 }
 
-void MenuItemSprite::unselected() {
-    MenuItem::unselected();
+void MenuItemSprite::unselect() {
+    MenuItem::unselect();
     refresh();
 }
 
@@ -110,13 +110,13 @@ void MenuItemLabel::arrange() {
     label_->setPosition(size.width / 2, size.height / 2);
 }
 
-void MenuItemLabel::selected() {
-    MenuItem::selected();
+void MenuItemLabel::select() {
+    MenuItem::select();
     label_->setScale(kPressedZoom);
 }
 
-void MenuItemLabel::unselected() {
-    MenuItem::unselected();
+void MenuItemLabel::unselect() {
+    MenuItem::unselect();
     label_->setScale(1);
 }
 
@@ -151,14 +151,14 @@ void MenuItemToggle::setSelectedIndex(int index) {
     }
 }
 
-void MenuItemToggle::selected() {
-    MenuItem::selected();
-    selectedItem()->selected();
+void MenuItemToggle::select() {
+    MenuItem::select();
+    selectedItem()->select();
 }
 
-void MenuItemToggle::unselected() {
-    MenuItem::unselected();
-    selectedItem()->unselected();
+void MenuItemToggle::unselect() {
+    MenuItem::unselect();
+    selectedItem()->unselect();
 }
 
 void MenuItemToggle::activate() {

@@ -19,8 +19,8 @@ public:
     void setHandler(Handler handler) { handler_ = std::move(handler); }
 
     /// Called when a finger comes onto the item, and when it leaves it.
-    virtual void selected() { selected_ = true; }
-    virtual void unselected() { selected_ = false; }
+    virtual void select() { selected_ = true; }
+    virtual void unselect() { selected_ = false; }
     bool isSelected() const { return selected_; }
     /// Runs the handler, unless the item is disabled.
     virtual void activate();
@@ -48,8 +48,8 @@ public:
     Node* getNormalImage() const { return normalImage_.get(); }
     Node* getSelectedImage() const { return selectedImage_.get(); }
 
-    void selected() override;
-    void unselected() override;
+    void select() override;
+    void unselect() override;
     void setEnabled(bool enabled) override;
 
 private:
@@ -67,8 +67,8 @@ public:
 
     void setString(const std::string& text);
 
-    void selected() override;
-    void unselected() override;
+    void select() override;
+    void unselect() override;
     void setEnabled(bool enabled) override;
 
 private:
@@ -88,8 +88,8 @@ public:
     int getSelectedIndex() const { return index_; }
     MenuItem* selectedItem() const { return items_[index_].get(); }
 
-    void selected() override;
-    void unselected() override;
+    void select() override;
+    void unselect() override;
     void activate() override;
     void setEnabled(bool enabled) override;
 

@@ -171,15 +171,15 @@ void ScrollView::advance(float elapsed) {
 
 /// Averages the finger's speed over the last moments, because its moves aren't reported in step with the frames.
 void ScrollView::measure(float elapsed) {
-    const Point way = std::exchange(dragged_, {});
-    if (watched_ == 0 && way == Point{}) return;
-    const float remembered = watched_ * std::exp2(-elapsed / kHalfForgotten);
-    watched_ = remembered + elapsed;
-    speed_ = (speed_ * remembered + way) * (1 / watched_);
+    const Point way = std::exchange(dragDistance_, {});
+    if (measuredSeconds_ == 0 && way == Point{}) return;
+    const float remembered = measuredSeconds_ * std::exp2(-elapsed / kHalfForgotten);
+    measuredSeconds_ = remembered + elapsed;
+    speed_ = (speed_ * remembered + way) * (1 / measuredSeconds_);
 }
 
 void ScrollView::glide(float elapsed) {
-    if (dragged_ != Point{}) {
+    if (dragDistance_ != Point{}) {
         // The finger was lifted in the middle of this frame. Its last movement took less than a frame, so it was no
         // slower than before.
         const Point before = speed_;
@@ -198,14 +198,14 @@ void ScrollView::glide(float elapsed) {
 
 void ScrollView::hold(Point finger) {
     finger_ = finger;
-    dragged_ = speed_ = {};
-    watched_ = 0;
+    dragDistance_ = speed_ = {};
+    measuredSeconds_ = 0;
     enterPhase(Phase::Held);
 }
 
 void ScrollView::letGo(const Touch& touch, Point speed) {
     touches_.erase(touch.serial());
-    const bool isHeldByOthers = touchMoved_ ? touch.serial() != dragging_ : isDragging();
+    const bool isHeldByOthers = touchMoved_ ? touch.serial() != scrollingTouch_ : isDragging();
     if (!isHeldByOthers) letGo(speed);
 }
 
@@ -221,13 +221,13 @@ bool ScrollView::isGliding() const {
 }
 
 bool ScrollView::isStoppedBy(const Touch& touch) const {
-    if (isHeldBy(touch)) return touch.serial() == stopping_;
+    if (isHeldBy(touch)) return touch.serial() == stoppingTouch_;
     // The limit is about a centimetre a second. A slower view seems to stand still.
     return length(speed_) > 8 * tapSlack() && (isGliding() || isScrolling());
 }
 
 bool ScrollView::isScrolling() const {
-    return touchMoved_ && !Director::shared().touchDispatcher().hasSettled(dragging_);
+    return touchMoved_ && !Director::shared().touchDispatcher().hasSettled(scrollingTouch_);
 }
 
 bool ScrollView::isTap(const Touch& touch) const {
@@ -244,7 +244,7 @@ bool ScrollView::onTouchBegan(Touch& touch) {
     const Point location = touch.getLocation();
     if (!isShownAt(location) || !showsChildrenAt(location)) return false;
     if (Director::shared().touchDispatcher().isCovered(this, location)) return false;
-    if (isStoppedBy(touch)) stopping_ = touch.serial();
+    if (isStoppedBy(touch)) stoppingTouch_ = touch.serial();
     touches_[touch.serial()] = location;
     // A movement to an offset that the game has set goes on until the finger drags.
     if (!touchMoved_ && phase_ != Phase::Travel) hold(location);
@@ -254,14 +254,14 @@ bool ScrollView::onTouchBegan(Touch& touch) {
 void ScrollView::onTouchMoved(Touch& touch) {
     if (!isHeldBy(touch)) return;
     const Point location = touch.getLocation();
-    if (!touchMoved_ || touch.serial() != dragging_) {
+    if (!touchMoved_ || touch.serial() != scrollingTouch_) {
         Point& start = touches_.at(touch.serial());
         // Another finger scrolls. This one can't take over before the view stands still.
         if (isScrolling() && length(speed_) > leastSpeed()) start = location;
         const Point way = location - start;
         if (length(way) < tapSlack()) return;
         touchMoved_ = true;
-        dragging_ = touch.serial();
+        scrollingTouch_ = touch.serial();
         // The first step loses only the movement that a tap allows.
         hold(start + way * (tapSlack() / length(way)));
         cancelPressesBelow(*container_);
@@ -276,7 +276,7 @@ void ScrollView::onTouchMoved(Touch& touch) {
     if (direction_ == ScrollDirection::Horizontal || least.y >= 0) way.y = 0;
     if (offset.x != inside.x) way.x *= kPullOutside;
     if (offset.y != inside.y) way.y *= kPullOutside;
-    dragged_ = dragged_ + way;
+    dragDistance_ = dragDistance_ + way;
     moveContainer(offset + way);
 }
 
@@ -286,13 +286,13 @@ void ScrollView::onTouchEnded(Touch& touch) {
 
 void ScrollView::onTouchCancelled(Touch& touch) {
     if (!isHeldBy(touch)) return;
-    dragged_ = {};
+    dragDistance_ = {};
     letGo(touch, {});
 }
 
 void ScrollView::dropTouch() {
     if (!isDragging()) return;
-    dragged_ = {};
+    dragDistance_ = {};
     touches_.clear();
     letGo({});
 }

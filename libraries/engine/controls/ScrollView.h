@@ -115,15 +115,15 @@ private:
 
     /// The touches on the view, by their serials. The point is where the touch came down, or to where it has scrolled.
     std::map<unsigned, Point> touches_;
-    unsigned stopping_ = 0;  ///< serial of the last touch that came while the view was moving
-    unsigned dragging_ = 0;  ///< serial of the touch that scrolls, while `touchMoved_` is set
+    unsigned stoppingTouch_ = 0;   ///< serial of the last touch that came while the view was moving
+    unsigned scrollingTouch_ = 0;  ///< serial of the touch that scrolls, while `touchMoved_` is set
     bool touchMoved_ = false;
     Point finger_;
 
     Phase phase_ = Phase::Rest;
-    Point dragged_;      ///< how far the finger has moved since the last frame
-    Point speed_;        ///< points a second
-    float watched_ = 0;  ///< for how many seconds the finger's speed was measured
+    Point dragDistance_;         ///< how far the finger has moved since the last frame
+    Point speed_;                ///< points a second
+    float measuredSeconds_ = 0;  ///< for how many seconds the finger's speed was measured
     Point from_, to_;
     float travelled_ = 0, travelTime_ = 0;
 };

@@ -55,7 +55,7 @@ void TableView::setFillOrder(FillOrder order) {
 }
 
 void TableView::reloadData() {
-    const unsigned layout = ++layout_;
+    const unsigned reloads = ++reloadCount_;
     const Ref<TableView> alive(this);
     while (!cells_.empty()) dropCell(cells_.begin()->first);
 
@@ -73,7 +73,7 @@ void TableView::reloadData() {
                                                   : Size{window.width, edges_.back()});
     if (!isHorizontal()) offset.y = minContainerOffset().y + hiddenAbove;
     setContentOffset(offset);
-    if (layout == layout_) fillWindow();
+    if (reloads == reloadCount_) fillWindow();
 }
 
 Point TableView::cellOffset(int index) const {
@@ -100,7 +100,7 @@ std::pair<int, int> TableView::visibleRange() const {
 }
 
 void TableView::fillWindow() {
-    const unsigned layout = layout_;
+    const unsigned reloads = reloadCount_;
     const auto [first, last] = visibleRange();
     std::vector<int> leaving;
     for (const auto& [index, cell] : cells_) {
@@ -109,21 +109,21 @@ void TableView::fillWindow() {
     // Removing a cell, or filling one, may run code that reloads or scrolls the table, and so fills the window by
     // itself. These loops then skip what is done already.
     for (const int index : leaving) {
-        if (layout != layout_ || !cells_.contains(index)) continue;
+        if (reloads != reloadCount_ || !cells_.contains(index)) continue;
         // The finger that has scrolled the cell away may still highlight it.
         const auto isOnIt = [index](const auto& touched) { return touched.second.cell == index; };
         if (std::ranges::any_of(touched_.all(), isOnIt)) unhighlight(index);
         dropCell(index);
     }
-    for (int index = first; index <= last && layout == layout_; ++index) {
+    for (int index = first; index <= last && reloads == reloadCount_; ++index) {
         if (!cells_.contains(index)) placeCell(index);
     }
 }
 
 void TableView::placeCell(int index) {
-    const unsigned layout = layout_;
+    const unsigned reloads = reloadCount_;
     const Ref<TableViewCell> cell(dataSource_->cellAtIndex(this, index));
-    if (!cell || layout != layout_ || cells_.contains(index)) return;
+    if (!cell || reloads != reloadCount_ || cells_.contains(index)) return;
     cell->index_ = index;
     cell->setAnchorPoint(0, 0);
     cell->setPosition(cellOffset(index));
@@ -134,20 +134,20 @@ void TableView::placeCell(int index) {
 void TableView::dropCell(int index) {
     const Ref<TableViewCell> cell = cells_.extract(index).mapped();
     getContainer()->removeChild(cell.get());
-    spare_.push_back(cell);
+    spareCells_.push_back(cell);
 }
 
 void TableView::updateCellAtIndex(int index) {
     if (!cells_.contains(index)) return;
-    const unsigned layout = layout_;
+    const unsigned reloads = reloadCount_;
     dropCell(index);
-    if (layout == layout_) placeCell(index);
+    if (reloads == reloadCount_) placeCell(index);
 }
 
 TableViewCell* TableView::dequeueCell() {
-    if (spare_.empty()) return nullptr;
-    const Ref<TableViewCell> cell = spare_.back();
-    spare_.pop_back();
+    if (spareCells_.empty()) return nullptr;
+    const Ref<TableViewCell> cell = spareCells_.back();
+    spareCells_.pop_back();
     cell->retain();
     cell->autorelease();
     return cell.get();
@@ -202,7 +202,7 @@ bool TableView::onTouchBegan(Touch& touch) {
     const Place place = placeUnder(touch);
     const Ref<TableViewCell> cell(cellAtIndex(place.cell));
     if (!cell || !touched_.begin(touch, place) || !tableDelegate_) return true;
-    if (tableDelegate_->takesTaps(this, cell.get())) touch.press();
+    if (tableDelegate_->takesTaps(this, cell.get())) touch.tryPress();
     tableDelegate_->cellHighlight(this, cell.get());
     return true;
 }

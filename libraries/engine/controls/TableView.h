@@ -112,9 +112,9 @@ private:
     /// last cell.
     std::vector<float> edges_{0};
     std::map<int, Ref<TableViewCell>> cells_;
-    std::vector<Ref<TableViewCell>> spare_;
+    std::vector<Ref<TableViewCell>> spareCells_;
     Presses<Place> touched_;
-    unsigned layout_ = 0;  ///< counts the reloads
+    unsigned reloadCount_ = 0;
 };
 
 }  // namespace engine

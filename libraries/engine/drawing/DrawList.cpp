@@ -56,7 +56,7 @@ private:
         return {(a.position + b.position) * 0.5f,
                 {mean(a.color.r, b.color.r), mean(a.color.g, b.color.g), mean(a.color.b, b.color.b)},
                 mean(a.alpha, b.alpha),
-                (a.texture + b.texture) * 0.5f};
+                (a.texCoord + b.texCoord) * 0.5f};
     }
     void add(const Vertex& a, const Vertex& b, const Vertex& c) {
         for (Vertex corner : {a, b, c}) {
@@ -79,7 +79,7 @@ void DrawList::clear(std::optional<Rect> window) {
     window_ = window;
 }
 
-void DrawList::quad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]) {
+void DrawList::addQuad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]) {
     if (isHidden(corners, 4)) return;
     if (!window_ || !texture || !fitsWindowPixels(*texture, corners)) return append(texture, blend, corners);
     const Point start = corners[0].position;
@@ -92,13 +92,13 @@ void DrawList::quad(Texture* texture, const BlendFunc& blend, const Vertex (&cor
     append(texture, blend, aligned);
 }
 
-void DrawList::quad(Texture* texture, const BlendFunc& blend, const Rect& place, const TextureMap& map,
-                    const Transform& world, Color color, std::uint8_t alpha) {
-    quad(texture, blend,
-         {{world.apply({place.minX(), place.minY()}), color, alpha, map.at({0, 0})},
-          {world.apply({place.maxX(), place.minY()}), color, alpha, map.at({1, 0})},
-          {world.apply({place.maxX(), place.maxY()}), color, alpha, map.at({1, 1})},
-          {world.apply({place.minX(), place.maxY()}), color, alpha, map.at({0, 1})}});
+void DrawList::addQuad(Texture* texture, const BlendFunc& blend, const Rect& place, const TextureMap& map,
+                       const Transform& world, Color color, std::uint8_t alpha) {
+    addQuad(texture, blend,
+            {{world.apply({place.minX(), place.minY()}), color, alpha, map.at({0, 0})},
+             {world.apply({place.maxX(), place.minY()}), color, alpha, map.at({1, 0})},
+             {world.apply({place.maxX(), place.maxY()}), color, alpha, map.at({1, 1})},
+             {world.apply({place.minX(), place.maxY()}), color, alpha, map.at({0, 1})}});
 }
 
 void DrawList::append(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]) {
@@ -111,8 +111,8 @@ void DrawList::append(Texture* texture, const BlendFunc& blend, const Vertex (&c
     batch.indexCount += 6;
 }
 
-void DrawList::triangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
-                         const std::vector<int>& indices) {
+void DrawList::addTriangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
+                            const std::vector<int>& indices) {
     if (indices.empty() || isHidden(vertices.data(), vertices.size())) return;
     Batch& batch = batchFor(texture, blend);
     const int first = static_cast<int>(batch.vertexCount);
@@ -131,7 +131,7 @@ void DrawList::add(const DrawList& flat, const Mesh& mesh) {
             cutter.cut(corners[index[0]], corners[index[1]], corners[index[2]]);
         }
         if (batch.clip) pushClip(*batch.clip);
-        triangles(batch.texture.get(), batch.blend, cutter.vertices, cutter.indices);
+        addTriangles(batch.texture.get(), batch.blend, cutter.vertices, cutter.indices);
         if (batch.clip) popClip();
     }
 }

@@ -33,7 +33,7 @@ struct Vertex {
     Point position;  ///< window points, y upwards
     Color color;
     std::uint8_t alpha = 255;
-    Point texture;  ///< 0..1, y downwards
+    Point texCoord;  ///< 0..1, y downwards
 
     friend bool operator==(const Vertex&, const Vertex&) = default;
 };
@@ -58,12 +58,12 @@ public:
     /// pixels, since they would blur between them.
     void clear(std::optional<Rect> window = {});
     /// Corners in the order bottom left, bottom right, top right, top left.
-    void quad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
+    void addQuad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
     /// A picture that fills `place`. `world` turns the coordinates of `place` into those of the window.
-    void quad(Texture* texture, const BlendFunc& blend, const Rect& place, const TextureMap& map,
-              const Transform& world, Color color, std::uint8_t alpha);
-    void triangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
-                   const std::vector<int>& indices);
+    void addQuad(Texture* texture, const BlendFunc& blend, const Rect& place, const TextureMap& map,
+                 const Transform& world, Color color, std::uint8_t alpha);
+    void addTriangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
+                      const std::vector<int>& indices);
 
     /// Adds everything that another list holds, bent by the mesh.
     void add(const DrawList& flat, const Mesh& mesh);

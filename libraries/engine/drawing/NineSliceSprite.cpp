@@ -101,7 +101,7 @@ void NineSliceSprite::draw(DrawList& list, const Transform& world) {
     };
     for (std::size_t row = 0; row < 3; ++row) {
         for (std::size_t column = 0; column < 3; ++column) {
-            list.quad(
+            list.addQuad(
                 frame_->getTexture(), {},
                 {vertex(column, row), vertex(column + 1, row), vertex(column + 1, row + 1), vertex(column, row + 1)});
         }

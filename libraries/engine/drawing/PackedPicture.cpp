@@ -25,13 +25,13 @@ constexpr std::uint32_t kLongestRemark = 1 << 16;
 
 /// A pixel format: its name in old files, its name in new files, and SDL's. New files name each channel by its letter,
 /// and say how many bits it has.
-struct Form {
+struct PixelFormat {
     std::uint32_t oldName;
     std::uint32_t channels, bits;
-    std::uint32_t format;
+    std::uint32_t sdlFormat;
 };
 constexpr std::uint32_t kRgba = 'r' | 'g' << 8 | 'b' << 16 | 'a' << 24, kRgb = 'r' | 'g' << 8 | 'b' << 16;
-constexpr Form kForms[] = {
+constexpr PixelFormat kPixelFormats[] = {
     {0x10, kRgba, 0x04040404, SDL_PIXELFORMAT_RGBA4444}, {0x11, kRgba, 0x01050505, SDL_PIXELFORMAT_RGBA5551},
     {0x12, kRgba, 0x08080808, SDL_PIXELFORMAT_RGBA32},   {0x13, kRgb, 0x00050605, SDL_PIXELFORMAT_RGB565},
     {0x15, kRgb, 0x00080808, SDL_PIXELFORMAT_RGB24},
@@ -65,16 +65,16 @@ std::optional<PackedPicture> PackedPicture::describe(std::string_view file) {
     if (!isNew && number(44) != kOldVersion) return std::nullopt;
     const std::uint32_t height = number(isNew ? 24 : 4), width = number(isNew ? 28 : 8);
     const std::uint32_t remark = isNew ? number(48) : 0;
-    const auto* form = std::ranges::find_if(kForms, [&](const Form& each) {
+    const auto* found = std::ranges::find_if(kPixelFormats, [&](const PixelFormat& each) {
         return isNew ? each.channels == number(8) && each.bits == number(12) : each.oldName == (number(16) & 0xFF);
     });
-    const bool isSound = isSoundSize(width, height) && remark <= kLongestRemark;
-    if (!isSound || form == std::end(kForms)) return std::nullopt;
+    const bool isValid = isValidSize(width, height) && remark <= kLongestRemark;
+    if (!isValid || found == std::end(kPixelFormats)) return std::nullopt;
 
     PackedPicture picture;
     picture.width_ = static_cast<int>(width);
     picture.height_ = static_cast<int>(height);
-    picture.format_ = form->format;
+    picture.format_ = found->sdlFormat;
     picture.start_ = kHeaderSize + remark;
     return picture;
 }

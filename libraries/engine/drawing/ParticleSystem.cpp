@@ -210,11 +210,11 @@ void ParticleSystem::draw(DrawList& list, const Transform& world) {
         const float* channels = particle.color.values;
         const Color color{toByte(channels[0]), toByte(channels[1]), toByte(channels[2])};
         const std::uint8_t alpha = toByte(channels[3]);
-        list.quad(texture_.get(), blend_,
-                  {{world.apply(centre - right - up), color, alpha, {0, 1}},
-                   {world.apply(centre + right - up), color, alpha, {1, 1}},
-                   {world.apply(centre + right + up), color, alpha, {1, 0}},
-                   {world.apply(centre - right + up), color, alpha, {0, 0}}});
+        list.addQuad(texture_.get(), blend_,
+                     {{world.apply(centre - right - up), color, alpha, {0, 1}},
+                      {world.apply(centre + right - up), color, alpha, {1, 1}},
+                      {world.apply(centre + right + up), color, alpha, {1, 0}},
+                      {world.apply(centre - right + up), color, alpha, {0, 0}}});
     }
 }
 

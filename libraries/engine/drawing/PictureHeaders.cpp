@@ -73,13 +73,13 @@ bool isTiff(std::string_view file) {
     return file.starts_with("II*\0"sv) || file.starts_with("MM\0*"sv);
 }
 
-bool isSoundSize(std::uint32_t width, std::uint32_t height) {
+bool isValidSize(std::uint32_t width, std::uint32_t height) {
     return width > 0 && height > 0 && std::max(width, height) <= kLongestSide;
 }
 
 std::optional<std::pair<int, int>> claimedSize(std::string_view file) {
     const auto [width, height] = sidesOf(file);
-    if (!isSoundSize(width, height)) return std::nullopt;
+    if (!isValidSize(width, height)) return std::nullopt;
     return std::pair(static_cast<int>(width), static_cast<int>(height));
 }
 

@@ -31,7 +31,7 @@ public:
     }
 
     void add(Job job) {
-        if (threads_ < wantedThreads_ && runAside([this] { work(); })) ++threads_;
+        if (threads_ < wantedThreads_ && runDetached([this] { work(); })) ++threads_;
         if (threads_ == 0) return job();
         {
             const std::lock_guard guard(lock_);

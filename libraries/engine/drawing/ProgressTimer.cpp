@@ -74,9 +74,9 @@ void ProgressTimer::draw(DrawList& list, const Transform& world) {
 void ProgressTimer::drawBar(DrawList& list, const Transform& world) const {
     const auto [left, right] = covered(percentage_ / 100, midpoint_.x, changeRate_.x);
     const auto [bottom, top] = covered(percentage_ / 100, midpoint_.y, changeRate_.y);
-    list.quad(sprite_->getTexture(), sprite_->getBlendFunc(),
-              {sprite_->vertexAt({left, bottom}, world), sprite_->vertexAt({right, bottom}, world),
-               sprite_->vertexAt({right, top}, world), sprite_->vertexAt({left, top}, world)});
+    list.addQuad(sprite_->getTexture(), sprite_->getBlendFunc(),
+                 {sprite_->vertexAt({left, bottom}, world), sprite_->vertexAt({right, bottom}, world),
+                  sprite_->vertexAt({right, top}, world), sprite_->vertexAt({left, top}, world)});
 }
 
 void ProgressTimer::drawSweep(DrawList& list, const Transform& world) const {
@@ -95,7 +95,7 @@ void ProgressTimer::drawSweep(DrawList& list, const Transform& world) const {
         const int last = static_cast<int>(vertices.size()) - 1;
         if (last > 1) indices.insert(indices.end(), {0, last - 1, last});
     }
-    list.triangles(sprite_->getTexture(), sprite_->getBlendFunc(), vertices, indices);
+    list.addTriangles(sprite_->getTexture(), sprite_->getBlendFunc(), vertices, indices);
 }
 
 }  // namespace engine

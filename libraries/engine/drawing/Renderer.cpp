@@ -90,29 +90,29 @@ bool startOffscreenVideo() {
 }
 }  // namespace
 
-std::unique_ptr<Renderer> Renderer::create(SDL_Window* window, Size frame) {
+std::unique_ptr<Renderer> Renderer::create(SDL_Window* window, Size frameSize) {
     std::unique_ptr<Renderer> renderer(new Renderer);
-    if (!renderer->open(window, frame)) return nullptr;
+    if (!renderer->open(window, frameSize)) return nullptr;
     livingWindow = renderer.get();
     renderer->warmUp();
     return renderer;
 }
 
-std::unique_ptr<Renderer> Renderer::createOffscreen(Size frame) {
+std::unique_ptr<Renderer> Renderer::createOffscreen(Size frameSize) {
     if (!startOffscreenVideo()) return nullptr;
     std::unique_ptr<Renderer> renderer(new Renderer);
-    renderer->ownWindow_ =
-        SDL_CreateWindow("", 0, 0, static_cast<int>(frame.width), static_cast<int>(frame.height), SDL_WINDOW_HIDDEN);
+    renderer->ownWindow_ = SDL_CreateWindow("", 0, 0, static_cast<int>(frameSize.width),
+                                            static_cast<int>(frameSize.height), SDL_WINDOW_HIDDEN);
     if (!renderer->ownWindow_) {
         log("Can't draw: %s", SDL_GetError());
         return nullptr;
     }
-    return renderer->open(renderer->ownWindow_, frame) ? std::move(renderer) : nullptr;
+    return renderer->open(renderer->ownWindow_, frameSize) ? std::move(renderer) : nullptr;
 }
 
-bool Renderer::open(SDL_Window* window, Size frame) {
-    width_ = static_cast<int>(frame.width);
-    height_ = static_cast<int>(frame.height);
+bool Renderer::open(SDL_Window* window, Size frameSize) {
+    width_ = static_cast<int>(frameSize.width);
+    height_ = static_cast<int>(frameSize.height);
     // Without this, SDL sends every draw call by itself when a driver was chosen by its name.
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | SDL_RENDERER_PRESENTVSYNC);
@@ -141,10 +141,10 @@ void Renderer::warmUp() {
     const Ref<Texture> clear = Texture::create(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32));
     const Vertex pixel[] = {{{0, 0}}, {{1, 0}}, {{1, 1}}, {{0, 1}}};
     DrawList list;
-    list.quad(clear.get(), {}, pixel);
-    list.quad(nullptr, {}, pixel);
+    list.addQuad(clear.get(), {}, pixel);
+    list.addQuad(nullptr, {}, pixel);
     present(list);
-    refresh();
+    invalidate();
 }
 
 Renderer::~Renderer() {
@@ -163,7 +163,7 @@ void Renderer::present(const DrawList& list) {
         undrawn_ = list;
         return;
     }
-    uploadTime_ = kUploadTime;
+    uploadTimeLeft_ = kUploadTime;
     if (shown_ == list) return prepareAhead();
     const bool isWhole = prepareAll(list);
     prepareAhead();
@@ -177,9 +177,9 @@ void Renderer::present(const DrawList& list) {
     SDL_RenderPresent(renderer_);
 }
 
-SurfacePointer Renderer::picture() {
+SurfacePointer Renderer::readFrame() {
     if (undrawn_) {
-        uploadTime_ = kAnyTime;
+        uploadTimeLeft_ = kAnyTime;
         prepareAll(*undrawn_);
         draw(*undrawn_, frame_, height_);
     }
@@ -195,7 +195,7 @@ SurfacePointer Renderer::picture() {
 }
 
 bool Renderer::saveScreenshot(const std::string& path) {
-    const SurfacePointer frame = picture();
+    const SurfacePointer frame = readFrame();
     if (!frame) return false;
     if (IMG_SavePNG(frame.get(), path.c_str()) == 0) return true;
     log("Can't write %s: %s", path.c_str(), IMG_GetError());
@@ -253,7 +253,7 @@ void Renderer::startReading(Texture& texture) const {
 void Renderer::prepareAhead() {
     TextureCache::shared().all([this](Texture& texture) {
         prepare(texture);
-        return uploadTime_.count() > 0;
+        return uploadTimeLeft_.count() > 0;
     });
 }
 
@@ -279,7 +279,7 @@ void Renderer::paint(Texture& texture) {
 
 void Renderer::upload(Texture& texture) {
     // Texts don't wait for later frames: they are small, and change while the player looks at them.
-    const bool waits = uploadTime_ > kUploadTime || texture.file_.empty();
+    const bool waits = uploadTimeLeft_ > kUploadTime || texture.file_.empty();
     if (!texture.pixels()) {
         startReading(texture);
         if (texture.reading_ && !texture.reading_->isDone() && !waits) return;
@@ -291,16 +291,16 @@ void Renderer::upload(Texture& texture) {
         texture.rendererGeneration_ = generation_;
         const auto begin = std::chrono::steady_clock::now();
         if (texture.pixels_) makeTexture(texture, SDL_TEXTUREACCESS_STATIC);
-        uploadTime_ -= std::chrono::steady_clock::now() - begin;
+        uploadTimeLeft_ -= std::chrono::steady_clock::now() - begin;
     }
     if (!texture.uploaded_) return;
     const int rowsAtOnce = std::max(1, kPixelsAtOnce / texture.width_);
-    while (texture.uploadedRows_ < texture.height_ && (waits || uploadTime_.count() > 0)) {
+    while (texture.uploadedRows_ < texture.height_ && (waits || uploadTimeLeft_.count() > 0)) {
         const auto begin = std::chrono::steady_clock::now();
         const int count = std::min(rowsAtOnce, texture.height_ - texture.uploadedRows_);
         uploadRows(*texture.pixels_, texture.uploaded_, texture.uploadedRows_, count);
         texture.uploadedRows_ += count;
-        uploadTime_ -= std::chrono::steady_clock::now() - begin;
+        uploadTimeLeft_ -= std::chrono::steady_clock::now() - begin;
     }
     // The pixels aren't needed any more: for another renderer, the file is read again.
     if (texture.uploadedRows_ == texture.height_ && !texture.file_.empty()) texture.pixels_.reset();
@@ -353,7 +353,7 @@ void Renderer::draw(const DrawList& list, SDL_Texture* target, int height) {
         const std::uint8_t alpha = premultiplied_ ? v.alpha : 255;
         vertices_.push_back({{v.position.x, static_cast<float>(height) - v.position.y},
                              {scaled(v.color.r, alpha), scaled(v.color.g, alpha), scaled(v.color.b, alpha), v.alpha},
-                             {v.texture.x, v.texture.y}});
+                             {v.texCoord.x, v.texCoord.y}});
     }
 
     SDL_SetRenderTarget(renderer_, target);

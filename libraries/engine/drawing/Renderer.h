@@ -24,30 +24,30 @@ public:
     /// Draws in a window that the caller owns, and closes later. Null, with a log line, when that isn't possible.
     /// Pictures are sent to the graphics card little by little, so that no frame waits for them. A frame leaves out
     /// those that aren't there yet.
-    static std::unique_ptr<Renderer> create(SDL_Window* window, Size frame);
+    static std::unique_ptr<Renderer> create(SDL_Window* window, Size frameSize);
     /// Needs no display. Draws a frame, with all its pictures, only for `picture` and `saveScreenshot`, so that a game
     /// can run fast.
-    static std::unique_ptr<Renderer> createOffscreen(Size frame);
+    static std::unique_ptr<Renderer> createOffscreen(Size frameSize);
     ~Renderer();
 
     /// Does nothing for a frame that is like the last one.
     void present(const DrawList& list);
     /// The window may have lost its content: the next frame is drawn even if it is like the last one.
-    void refresh() { shown_.reset(); }
+    void invalidate() { shown_.reset(); }
     /// Whether the current renderer could show every picture of the texture cache at once. True without a window.
     static bool hasAllPictures();
     /// Whether all pictures should be read in advance. With a window, each may show at any moment. Without one, few are
     /// ever needed, and the others would only take memory.
     static bool wantsAllPictures();
     /// The pixels of the last frame, which is drawn now if it hasn't been.
-    SurfacePointer picture();
+    SurfacePointer readFrame();
     /// Writes the last frame to a PNG.
     bool saveScreenshot(const std::string& path);
 
 private:
     friend class Texture;
     Renderer() = default;
-    bool open(SDL_Window* window, Size frame);
+    bool open(SDL_Window* window, Size frameSize);
     /// Draws something in advance. Many graphics drivers compile their shaders at the first drawing, which would hold
     /// up the first frame.
     void warmUp();
@@ -77,7 +77,7 @@ private:
     std::optional<DrawList> undrawn_;
     std::optional<DrawList> shown_;
     /// How long this frame may still send pictures to the graphics card.
-    std::chrono::nanoseconds uploadTime_{};
+    std::chrono::nanoseconds uploadTimeLeft_{};
     SDL_Renderer* renderer_ = nullptr;
     SDL_Texture* frame_ = nullptr;
     int width_ = 0, height_ = 0;

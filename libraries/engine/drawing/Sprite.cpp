@@ -115,7 +115,7 @@ SpriteFrame* Sprite::getSpriteFrame() const {
 
 void Sprite::draw(DrawList& list, const Transform& world) {
     if (!texture_ || opacity_ == 0) return;
-    list.quad(texture_.get(), blend_, pictureArea(), textureMap(), world, color_, opacity_);
+    list.addQuad(texture_.get(), blend_, pictureArea(), textureMap(), world, color_, opacity_);
 }
 
 Vertex Sprite::vertexAt(Point fraction, const Transform& world) const {

@@ -28,8 +28,8 @@ void HostBridge::send(const std::string& message, const Value& parameters) {
     handler_(message, parameters);
 }
 
-void HostBridge::registerReply(const std::string& group, const std::string& name, Object* owner, Reply reply) {
-    groups_[group][name] = owner ? whileAlive(owner, std::move(reply)) : std::move(reply);
+void HostBridge::registerReply(const std::string& group, const std::string& name, Object* owner, OnReply onReply) {
+    groups_[group][name] = owner ? whileAlive(owner, std::move(onReply)) : std::move(onReply);
 }
 
 void HostBridge::postReply(std::string group, std::string name, Value data) {
@@ -42,8 +42,8 @@ void HostBridge::deliver(const std::string& group, const std::string& name, cons
     // which must not get lost.
     if (Director::shared().sceneCount() == 0) return postReply(group, name, data);
     // A copy, since the reply may remove itself.
-    const Reply reply = groups_[group][name];
-    if (reply) return reply(data);
+    const OnReply onReply = groups_[group][name];
+    if (onReply) return onReply(data);
     log("Nobody waits for the host's reply %s", name.c_str());
 }
 

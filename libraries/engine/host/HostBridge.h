@@ -16,7 +16,7 @@ namespace engine {
 class HostBridge {
 public:
     using Handler = std::function<void(const std::string& message, const Value& parameters)>;
-    using Reply = std::function<void(const Value& data)>;
+    using OnReply = std::function<void(const Value& data)>;
 
     static HostBridge& shared();
 
@@ -32,7 +32,7 @@ public:
     /// Sets the function for a reply, in place of an earlier one for the same name. The owner, such as a screen, isn't
     /// kept alive, and the function doesn't run any more once the owner is gone. A function without an owner stays
     /// until it is removed. Use that for replies that must not get lost, such as that to a payment.
-    void registerReply(const std::string& group, const std::string& name, Object* owner, Reply reply);
+    void registerReply(const std::string& group, const std::string& name, Object* owner, OnReply onReply);
     /// May be called from inside the reply.
     void removeReply(const std::string& group, const std::string& name) { groups_[group].erase(name); }
     /// May be called from inside a reply of the group.
@@ -43,7 +43,7 @@ private:
 
     Handler handler_;
     std::vector<std::pair<std::string, Value>> waiting_;  ///< messages that were sent while there was no handler
-    std::map<std::string, std::map<std::string, Reply>> groups_;
+    std::map<std::string, std::map<std::string, OnReply>> groups_;
 };
 
 }  // namespace engine

@@ -8,13 +8,13 @@
 namespace engine {
 
 namespace {
-constexpr float kOneTap = 0.4f;
-constexpr float kToSee = 0.3f, kToSeeWhileTapping = 2;
+constexpr float kSecondsBlocked = 0.4f;
+constexpr float kSecondsToSee = 0.3f, kSecondsToSeeTappingOn = 2;
 /// After a longer pause, the player has had time to look: he isn't tapping on any more.
-constexpr float kTapsOn = 0.6f;
+constexpr float kPauseSeconds = 0.6f;
 /// A double tap's touches last no longer. A longer press counts as this old when it ends.
-constexpr float kLongestHold = 0.1f;
-constexpr float kSinceEver = std::numeric_limits<float>::max();
+constexpr float kLongestTapSeconds = 0.1f;
+constexpr float kAlwaysSeen = std::numeric_limits<float>::max();
 }  // namespace
 
 bool TapRule::isMeant(Point place, const Price& price) const {
@@ -22,10 +22,11 @@ bool TapRule::isMeant(Point place, const Price& price) const {
         // The second tap of a double tap may land further away than the next button is. It must not pay again.
         const bool paysAgain = !price.name.empty() && tap.price == price;
         const auto isSamePlace = paysAgain ? isSameThumb : isSameFingertip;
-        return tap.takesPlace && tap.age < kOneTap && isSamePlace(tap.place, place);
+        return tap.blocksPlace && tap.age < kSecondsBlocked && isSamePlace(tap.place, place);
     };
     if (std::ranges::any_of(taps_, isTaken)) return false;
-    return price.name.empty() || timeSeen(place, price) >= (tapsOn(place) ? kToSeeWhileTapping : kToSee);
+    return price.name.empty() ||
+           timeSeen(place, price) >= (isTappingOn(place) ? kSecondsToSeeTappingOn : kSecondsToSee);
 }
 
 float TapRule::timeSeen(Point place, const Price& price) const {
@@ -33,25 +34,25 @@ float TapRule::timeSeen(Point place, const Price& price) const {
     const auto last = std::find_if(taps_.rbegin(), taps_.rend(), isAbout);
     // `seen_` can't tell whether this is new: other rows of a list have the same price. He hasn't tapped here, so he
     // may press it at once.
-    if (last == taps_.rend()) return kSinceEver;
+    if (last == taps_.rend()) return kAlwaysSeen;
     // He has just pressed the same. It isn't new, even if its popup opens again for each purchase.
-    if (last->hasPressed && last->price == price) return kSinceEver;
+    if (last->hasPressed && last->price == price) return kAlwaysSeen;
     if (const auto seen = seen_.find(price); seen != seen_.end()) return seen->second;
-    // `look` hasn't found this price, since it checks only some points around each tap. Where he has just tapped, it
-    // may have appeared this moment.
-    const auto hasJustBeenAbout = [&](const Tap& tap) { return tap.age < kTapsOn && isAbout(tap); };
-    return std::ranges::any_of(taps_, hasJustBeenAbout) ? 0 : kSinceEver;
+    // `updateSeen` hasn't found this price, since it checks only some points around each tap. Where he has just tapped,
+    // it may have appeared this moment.
+    const auto hasJustBeenAbout = [&](const Tap& tap) { return tap.age < kPauseSeconds && isAbout(tap); };
+    return std::ranges::any_of(taps_, hasJustBeenAbout) ? 0 : kAlwaysSeen;
 }
 
 /// Whether he keeps tapping here. One earlier tap that pressed nothing isn't enough: he may have aimed at what was
 /// about to appear.
-bool TapRule::tapsOn(Point place) const {
+bool TapRule::isTappingOn(Point place) const {
     int tapsThere = 0;
     float since = 0;
     for (auto tap = taps_.rbegin(); tap != taps_.rend(); ++tap) {
         // Skips the taps of another finger.
         if (!isSameThumb(tap->place, place)) continue;
-        if (tap->age - since >= kTapsOn) return false;
+        if (tap->age - since >= kPauseSeconds) return false;
         // His last tap pressed something else here, and this one may still be meant for that.
         if (tapsThere == 0 && tap->hasPressed) return true;
         since = tap->age;
@@ -82,21 +83,21 @@ void TapRule::press(unsigned touch, bool isStep, const Prices& around) {
     Tap* tap = find(touch);
     if (!tap) return;
     tap->hasPressed = true;
-    tap->takesPlace = !isStep;
-    for (const Price& each : around) seen_[each] = kSinceEver;
+    tap->blocksPlace = !isStep;
+    for (const Price& each : around) seen_[each] = kAlwaysSeen;
 }
 
 void TapRule::end(unsigned touch) {
-    if (Tap* tap = find(touch)) tap->age = std::min(tap->age, kLongestHold);
+    if (Tap* tap = find(touch)) tap->age = std::min(tap->age, kLongestTapSeconds);
 }
 
 void TapRule::forget(unsigned touch) {
     std::erase_if(taps_, [touch](const Tap& tap) { return tap.touch == touch; });
 }
 
-void TapRule::look(float elapsed, bool isDim, const std::function<Prices(Point)>& pricesAround) {
+void TapRule::updateSeen(float elapsed, bool isDim, const std::function<Prices(Point)>& pricesAround) {
     for (Tap& tap : taps_) tap.age += elapsed;
-    std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kToSeeWhileTapping; });
+    std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kSecondsToSeeTappingOn; });
     std::map<Price, float> seen;
     for (const Tap& tap : taps_) {
         const float inSight = isDim && !tap.hasPressed ? 0 : elapsed;

@@ -57,21 +57,21 @@ public:
 
     /// Called in each frame: adds its time to the prices that show where he has recently tapped. While the scene is
     /// still dim, that doesn't count around taps that pressed nothing.
-    void look(float elapsed, bool isDim, const std::function<Prices(Point)>& pricesAround);
+    void updateSeen(float elapsed, bool isDim, const std::function<Prices(Point)>& pricesAround);
 
 private:
     struct Tap {
         unsigned touch = 0;  ///< the touch's serial
         Point place;
         Price price;  ///< of what lay there when the touch began
-        bool hasPressed = false, takesPlace = false;
+        bool hasPressed = false, blocksPlace = false;
         float age = 0;
     };
 
     Tap* find(unsigned touch);
     /// For how many seconds the player has seen this price near this place.
     float timeSeen(Point place, const Price& price) const;
-    bool tapsOn(Point place) const;
+    bool isTappingOn(Point place) const;
 
     std::vector<Tap> taps_;  ///< of the last two seconds
     /// For how many seconds he has seen each price near his taps.

@@ -38,7 +38,7 @@ public:
     void setMeant(bool isMeant) { isMeant_ = isMeant; }
     /// Every receiver calls this before it acts on the touch, now or when it ends. If it returns false, the receiver
     /// must not act.
-    bool press() {
+    bool tryPress() {
         hasPressed_ |= isMeant_;
         return isMeant_;
     }

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 /// Seconds. A finger that rests for so long belongs to a hand that only holds the phone.
-constexpr float kSettled = 0.5f;
+constexpr float kSecondsToSettle = 0.5f;
 
 bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
     const Node* node = delegate.touchNode();
@@ -119,13 +119,13 @@ TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
     return prices;
 }
 
-void TouchDispatcher::look(float elapsed) {
-    rule_.look(elapsed, Director::shared().isVeiled(), [this](Point place) { return pricesAround(place); });
+void TouchDispatcher::updateSeen(float elapsed) {
+    rule_.updateSeen(elapsed, Director::shared().isVeiled(), [this](Point place) { return pricesAround(place); });
 }
 
 bool TouchDispatcher::isMeant(Point location, const TapRule::Price& price) {
     // Something may have come since the last frame.
-    look(0);
+    updateSeen(0);
     const auto isNewThere = [&](const Receiver& receiver) {
         return receiver.delegate->hasJustChanged() && isReachedAt(receiver, location);
     };
@@ -133,7 +133,7 @@ bool TouchDispatcher::isMeant(Point location, const TapRule::Price& price) {
 }
 
 void TouchDispatcher::passTime(float elapsed) {
-    look(elapsed);
+    updateSeen(elapsed);
     for (const auto& [id, claim] : claims_) claim->seconds += elapsed;
 }
 
@@ -145,7 +145,7 @@ const TouchDispatcher::Claim* TouchDispatcher::findClaim(unsigned serial) const 
 
 bool TouchDispatcher::hasSettled(unsigned serial) const {
     const Claim* claim = findClaim(serial);
-    return claim && claim->seconds >= kSettled &&
+    return claim && claim->seconds >= kSecondsToSettle &&
            isSameFingertip(claim->touch.getLocation(), claim->touch.getStartLocation());
 }
 
@@ -185,7 +185,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         find(asked.delegate)->asked = true;
         if (!asked.delegate->onTouchBegan(claim->touch)) continue;
         // The touch has made the receiver leave the stage, as a popup that any touch closes. That is a press, too.
-        if (node && !node->isRunning()) claim->touch.press();
+        if (node && !node->isRunning()) claim->touch.tryPress();
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows && !swallower) swallower = node;
     }

@@ -113,7 +113,7 @@ private:
     bool isReachedAt(const Receiver& receiver, Point location) const;
     TapRule::Price priceAt(Point location) const;
     TapRule::Prices pricesAround(Point location) const;
-    void look(float elapsed);
+    void updateSeen(float elapsed);
     bool isMeant(Point location, const TapRule::Price& price);
 
     bool enabled_ = true;

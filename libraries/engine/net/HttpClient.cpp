@@ -19,26 +19,26 @@ constexpr std::size_t kLargestBody = 8 * 1024 * 1024;
 }  // namespace
 
 /// How long a request may take, by the game's clock. Both threads use it.
-class HttpClient::Patience {
+class HttpClient::Timeout {
 public:
     /// With `isForSilence`, `longest` starts again at each byte received.
-    Patience(std::string url, Clock::duration longest, bool isForSilence)
+    Timeout(std::string url, Clock::duration longest, bool isForSilence)
         : url_(std::move(url)), longest_(longest), isForSilence_(isForSilence) {}
 
     void noteByte() {
-        if (isForSilence_) begin_ = Clock::awake();
+        if (isForSilence_) begin_ = Clock::timeAwake();
     }
     /// The request has ended, and another one that follows it begins, with all of its time.
     void beginAnew(std::string url) {
         std::lock_guard guard(lock_);
         url_ = std::move(url);
-        begin_ = Clock::awake();
+        begin_ = Clock::timeAwake();
     }
     std::string url() const {
         std::lock_guard guard(lock_);
         return url_;
     }
-    bool isOver() const { return Clock::awake() - begin_.load() > longest_; }
+    bool isOver() const { return Clock::timeAwake() - begin_.load() > longest_; }
 
     std::atomic<bool> isAnswered = false;
 
@@ -47,15 +47,15 @@ private:
     std::string url_;
     const Clock::duration longest_;
     const bool isForSilence_;
-    std::atomic<Clock::duration> begin_ = Clock::awake();
+    std::atomic<Clock::duration> begin_ = Clock::timeAwake();
 };
 
 /// One request on its way, with everything that libcurl reads or writes meanwhile.
 class HttpClient::Transfer {
 public:
     Transfer(unsigned id, const HttpRequest& request, std::chrono::milliseconds connecting,
-             std::shared_ptr<Patience> patience, bool followsAnother = false)
-        : patience(std::move(patience)),
+             std::shared_ptr<Timeout> timeout, bool followsAnother = false)
+        : timeout(std::move(timeout)),
           id_(id),
           isPost_(request.method == HttpRequest::Method::Post),
           body_(request.body),
@@ -102,7 +102,7 @@ public:
         curl_slist_free_all(headers_);
     }
 
-    const std::shared_ptr<Patience> patience;
+    const std::shared_ptr<Timeout> timeout;
 
     unsigned id() const { return id_; }
     CURL* easy() const { return easy_; }
@@ -124,8 +124,8 @@ public:
     std::unique_ptr<Transfer> follow(const HttpResponse& response) const {
         const auto request = next_ ? next_(response) : std::nullopt;
         if (!request) return nullptr;
-        patience->beginAnew(request->url);
-        return std::make_unique<Transfer>(id_, *request, connecting_, patience, true);
+        timeout->beginAnew(request->url);
+        return std::make_unique<Transfer>(id_, *request, connecting_, timeout, true);
     }
 
 private:
@@ -145,7 +145,7 @@ private:
     }
 
     bool receive(std::string_view piece) {
-        patience->noteByte();
+        timeout->noteByte();
         if (sink_ && isGood(status())) return sink_(piece);
         response_.body += piece;
         return response_.body.size() <= kLargestBody;
@@ -173,7 +173,7 @@ class HttpClient::Worker {
 public:
     using Done = std::function<void(unsigned id, HttpResponse response)>;
     /// Poll timeouts in milliseconds. New work wakes the thread.
-    static constexpr int kRest = INT_MAX, kPauseUnderWay = 100;
+    static constexpr int kIdlePoll = INT_MAX, kBusyPoll = 100;
 
     explicit Worker(Done done) : done_(std::move(done)), thread_(startThread([this] { run(); })) {}
     ~Worker() {
@@ -209,7 +209,7 @@ private:
             curl_multi_perform(multi_, &running);
             finishDone();
             giveUpLate();
-            curl_multi_poll(multi_, nullptr, 0, underWay_.empty() ? kRest : kPauseUnderWay, nullptr);
+            curl_multi_poll(multi_, nullptr, 0, underWay_.empty() ? kIdlePoll : kBusyPoll, nullptr);
         }
         for (const auto& transfer : underWay_) curl_multi_remove_handle(multi_, transfer->easy());
     }
@@ -238,7 +238,7 @@ private:
 
     void giveUpLate() {
         const auto late =
-            std::ranges::partition(underWay_, [](const auto& transfer) { return !transfer->patience->isOver(); });
+            std::ranges::partition(underWay_, [](const auto& transfer) { return !transfer->timeout->isOver(); });
         // Taken out first: `finish` may add follow-up requests to `underWay_`.
         std::vector<std::unique_ptr<Transfer>> ended(std::move_iterator(late.begin()), std::move_iterator(late.end()));
         underWay_.erase(late.begin(), late.end());
@@ -253,7 +253,7 @@ private:
             return wake();
         }
         done_(transfer.id(), std::move(response));
-        transfer.patience->isAnswered = true;
+        transfer.timeout->isAnswered = true;
     }
 
     Done done_;
@@ -284,17 +284,17 @@ void HttpClient::send(HttpRequest request) {
         });
     }
     const unsigned id = ++lastId_;
-    const bool isForSilence = request.patience > std::chrono::seconds();
-    const auto patience =
-        std::make_shared<Patience>(request.url, isForSilence ? request.patience : wholeTimeout_, isForSilence);
+    const bool isForSilence = request.idleTimeout > std::chrono::seconds();
+    const auto timeout =
+        std::make_shared<Timeout>(request.url, isForSilence ? request.idleTimeout : wholeTimeout_, isForSilence);
     auto transfer =
-        std::make_unique<Transfer>(id, request, isForSilence ? request.patience : connectTimeout_, patience);
-    waiting_[id] = {std::move(request.onResponse), std::move(request.target), patience};
+        std::make_unique<Transfer>(id, request, isForSilence ? request.idleTimeout : connectTimeout_, timeout);
+    waiting_[id] = {std::move(request.onResponse), std::move(request.target), timeout};
     if (worker_->isRunning()) return worker_->add(std::move(transfer));
 
     // This request fails. The next one tries again to start a thread.
     worker_.reset();
-    patience->isAnswered = true;
+    timeout->isAnswered = true;
     Director::shared().scheduler().performOnMainThread(
         [this, id, tag = std::move(request.tag)] { deliver(id, {.tag = tag, .error = "no thread to send it"}); });
 }
@@ -307,12 +307,12 @@ void HttpClient::cancelAll() {
 std::optional<std::vector<std::string>> HttpClient::unanswered() {
     std::vector<std::string> urls;
     for (const auto& [id, waiting] : waiting_) {
-        if (waiting.patience->isAnswered) continue;
-        if (waiting.patience->isOver()) {
+        if (waiting.timeout->isAnswered) continue;
+        if (waiting.timeout->isOver()) {
             worker_->wake();
             return {};
         }
-        urls.push_back(waiting.patience->url());
+        urls.push_back(waiting.timeout->url());
     }
     return urls;
 }

@@ -36,7 +36,7 @@ struct HttpRequest {
     std::string tag;
     /// When set, the request has no other time limit than this: it is given up after so long without a new byte. For
     /// large files.
-    std::chrono::seconds patience{};
+    std::chrono::seconds idleTimeout{};
     /// Takes the body of a successful answer piece by piece, on the worker thread, so that the response has none. If it
     /// returns false, the request is given up.
     std::function<bool(std::string_view)> sink;
@@ -62,15 +62,15 @@ public:
     /// The addresses of all requests that have no answer yet. Nothing while a request that has taken too long is being
     /// given up.
     std::optional<std::vector<std::string>> unanswered();
-    /// Sets the timeouts of later requests that have no `patience`.
+    /// Sets the timeouts of later requests that have no `idleTimeout`.
     void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole);
 
 private:
-    class Patience;
+    class Timeout;
     struct Waiting {
         std::function<void(const HttpResponse&)> onResponse;
         Ref<Object> target;
-        std::shared_ptr<const Patience> patience;
+        std::shared_ptr<const Timeout> timeout;
     };
     class Transfer;
     class Worker;

@@ -88,7 +88,7 @@ void ColorLayer::draw(DrawList& list, const Transform& world) {
     if (opacity_ == 0) return;
     const auto [width, height] = getContentSize();
     const auto corner = [&](float x, float y) { return Vertex{world.apply({x, y}), color_, opacity_, {}}; };
-    list.quad(nullptr, {}, {corner(0, 0), corner(width, 0), corner(width, height), corner(0, height)});
+    list.addQuad(nullptr, {}, {corner(0, 0), corner(width, 0), corner(width, height), corner(0, height)});
 }
 
 }  // namespace engine

@@ -166,11 +166,11 @@ void Node::removeChild(Node* child, bool cleanup) {
     if (found == children_.end()) return;
     const Ref<Node> keeper(child);
     children_.erase(found);
-    leave(*child, cleanup);
+    exitChild(*child, cleanup);
 }
 
 /// Runs the exit callbacks of a child that is already out of `children_`, but still has its parent.
-void Node::leave(Node& child, bool cleanup) {
+void Node::exitChild(Node& child, bool cleanup) {
     const Ref<Node> keeper(this);
     if (child.running_) {
         child.onExitTransitionDidStart();
@@ -186,7 +186,7 @@ void Node::removeChildByTag(int tag, bool cleanup) {
 
 void Node::removeAllChildren(bool cleanup) {
     const std::vector<Ref<Node>> leaving = std::exchange(children_, {});
-    for (const Ref<Node>& child : leaving) leave(*child, cleanup);
+    for (const Ref<Node>& child : leaving) exitChild(*child, cleanup);
 }
 
 void Node::removeFromParent(bool cleanup) {
@@ -317,7 +317,7 @@ void Node::scheduleOnce(std::string name, Timer timer, float delay) {
     schedule(std::move(name), std::move(timer), 0, 0, delay);
 }
 
-void Node::note(std::string name, float seconds) {
+void Node::markFor(std::string name, float seconds) {
     scheduleOnce(
         std::move(name), [](float) {}, seconds);
 }

@@ -144,7 +144,7 @@ public:
     void schedule(std::string name, Timer timer, float interval = 0, int repeat = kForever, float delay = 0);
     void scheduleOnce(std::string name, Timer timer, float delay);
     /// Remembers something that has just happened: `isScheduled` is true for this name for so many seconds.
-    void note(std::string name, float seconds);
+    void markFor(std::string name, float seconds);
     void unschedule(std::string_view name);
     bool isScheduled(std::string_view name) const;
     /// Calls `update` every frame; among nodes the lower priority goes first.
@@ -164,7 +164,7 @@ public:
 private:
     void sortChildren() const;
     void visitFamily(DrawList& list, const Transform& world);
-    void leave(Node& child, bool cleanup);
+    void exitChild(Node& child, bool cleanup);
 
     Point position_;
     Point anchor_;

@@ -11,9 +11,9 @@ public:
     bool init() override;
 };
 
-/// Fades from one scene to the next through black. Give it to the director in place of the next scene. That one enters
-/// before the old scene leaves. After three quarters of the fade, the new scene can be read: then the old one leaves,
-/// new touches count again, and the rest of the black fades while the new scene already runs alone.
+/// Fades from one scene to the next through black. Give it to the director in place of the next scene. The new scene
+/// enters before the old one leaves. After three quarters of the fade, it can be read: then the old scene leaves, new
+/// touches count again, and the rest of the black fades while the new scene already runs alone.
 class FadeTransition : public Scene {
 public:
     static FadeTransition* create(float duration, Scene* next);

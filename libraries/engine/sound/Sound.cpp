@@ -24,8 +24,8 @@ int mixerVolume(float volume) {
     return static_cast<int>(std::lround(volume * MIX_MAX_VOLUME));
 }
 
-void soften(void* seams, Uint8* stream, int length) {
-    static_cast<SoftSeams*>(seams)->soften(
+void soften(void* declicker, Uint8* stream, int length) {
+    static_cast<Declicker*>(declicker)->soften(
         {reinterpret_cast<std::int16_t*>(stream), static_cast<std::size_t>(length) / sizeof(std::int16_t)});
 }
 }  // namespace
@@ -40,19 +40,19 @@ bool Sound::open() {
     if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
         log("No sound: %s", Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        nextTry_ = Clock::now() + (form_ == Form() ? kBetweenFirstTries : kBetweenTries);
+        nextTry_ = Clock::now() + (deviceFormat_ == DeviceFormat() ? kBetweenFirstTries : kBetweenTries);
         return false;
     }
     open_ = true;
     // The decoders are loaded here, once, because that is not safe on several threads.
     Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
     Mix_AllocateChannels(kEffectsAtOnce);
-    Form form;
-    Mix_QuerySpec(&form.frequency, &form.format, &form.channels);
+    DeviceFormat opened;
+    Mix_QuerySpec(&opened.frequency, &opened.format, &opened.channels);
     // Effects that were read for another format would have another pitch here.
-    if (std::exchange(form_, form) != form) forgetEffects();
-    seams_.setForm(form.frequency, form.channels);
-    if (form.format == AUDIO_S16SYS) Mix_SetPostMix(soften, &seams_);
+    if (std::exchange(deviceFormat_, opened) != opened) forgetEffects();
+    declicker_.setFormat(opened.frequency, opened.channels);
+    if (opened.format == AUDIO_S16SYS) Mix_SetPostMix(soften, &declicker_);
     setMusicVolume(musicVolume_);
     setEffectsVolume(effectsVolume_);
     return true;
@@ -64,7 +64,7 @@ void Sound::closeDevice() {
     }
     Mix_FreeMusic(std::exchange(playing_, nullptr));
     Mix_CloseAudio();
-    // Otherwise, the next device would call `soften` before `setForm` knows its format.
+    // Otherwise, the next device would call `soften` before `setFormat` knows its format.
     Mix_SetPostMix(nullptr, nullptr);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     open_ = false;
@@ -79,10 +79,10 @@ void Sound::close() {
     nextTry_ = {};
 }
 
-void Sound::leave() {
+void Sound::suspend() {
     if (std::exchange(isAway_, true) || !open_) return;
     forgetWanted();
-    seams_.during([] {
+    declicker_.during([] {
         Mix_PauseMusic();
         Mix_Pause(-1);
     });
@@ -94,17 +94,17 @@ void Sound::leave() {
     }
     // Waits until the mixer lets the sounds fade, but not for ever, since the device may hang.
     constexpr int kLongest = 200;  // milliseconds
-    for (int waited = 0; waited < kLongest && !seams_.isHeard(); ++waited) SDL_Delay(1);
+    for (int waited = 0; waited < kLongest && !declicker_.isHeard(); ++waited) SDL_Delay(1);
     closeDevice();
     rests_ = std::move(rests);
 }
 
-void Sound::comeBack() {
+void Sound::resume() {
     if (!std::exchange(isAway_, false)) return;
     nextTry_ = {};
     if (!open()) return;
     if (music_.isOn) startMusic();
-    seams_.during([this] {
+    declicker_.during([this] {
         for (Mix_Chunk& rest : rests_) start(&rest);
     });
 }
@@ -126,24 +126,24 @@ void Sound::startMusic() {
     }
     const int times = music_.loop ? -1 : 1;
     bool isStarted = false;
-    seams_.during([&] { isStarted = playing_ && Mix_FadeInMusicPos(playing_, times, 0, music_.position) == 0; });
+    declicker_.during([&] { isStarted = playing_ && Mix_FadeInMusicPos(playing_, times, 0, music_.position) == 0; });
     if (!isStarted) log("Can't play %s: %s", music_.file.c_str(), Mix_GetError());
 }
 
 void Sound::pauseMusic() {
     music_.isOn = false;
-    if (isMusicPlaying()) seams_.during(Mix_PauseMusic);
+    if (isMusicPlaying()) declicker_.during(Mix_PauseMusic);
 }
 
 void Sound::resumeMusic() {
     music_.isOn = true;
-    playing_ ? seams_.during(Mix_ResumeMusic) : startMusic();
+    playing_ ? declicker_.during(Mix_ResumeMusic) : startMusic();
 }
 
 void Sound::stopMusic() {
     music_ = {};
     if (!playing_) return;
-    seams_.during(Mix_HaltMusic);
+    declicker_.during(Mix_HaltMusic);
     Mix_FreeMusic(std::exchange(playing_, nullptr));
 }
 
@@ -211,12 +211,13 @@ void Sound::playEffect(const std::string& file) {
 /// What is still to be heard of the effects that play now.
 std::vector<Mix_Chunk> Sound::restsOfEffects() const {
     std::vector<Mix_Chunk> rests;
-    const auto frame = static_cast<Uint32>(SDL_AUDIO_BITSIZE(form_.format) / 8 * form_.channels);
+    const auto frame = static_cast<Uint32>(SDL_AUDIO_BITSIZE(deviceFormat_.format) / 8 * deviceFormat_.channels);
     for (int channel = 0; channel < kEffectsAtOnce; ++channel) {
         if (!Mix_Playing(channel)) continue;
         Mix_Chunk rest = *Mix_GetChunk(channel);
         const std::chrono::duration<double> heard = Clock::now() - begun_[static_cast<std::size_t>(channel)];
-        const auto frames = static_cast<Uint32>(std::min<double>(heard.count() * form_.frequency, rest.alen / frame));
+        const auto frames =
+            static_cast<Uint32>(std::min<double>(heard.count() * deviceFormat_.frequency, rest.alen / frame));
         rest.allocated = 0;
         rest.abuf += frames * frame;
         rest.alen -= frames * frame;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Clock.h"
-#include "engine/sound/SoftSeams.h"
+#include "engine/sound/Declicker.h"
 
 #include <SDL_mixer.h>
 
@@ -42,10 +42,10 @@ public:
 
     /// Called when the player leaves the game. Gives the sound device back, which would keep his phone awake. No effect
     /// starts meanwhile.
-    void leave();
+    void suspend();
     /// Called when the player comes back. Sounds go on where they stopped, and music that was asked for meanwhile
     /// begins.
-    void comeBack();
+    void resume();
 
     /// Stops everything and gives the device back; the next sound opens it again.
     void close();
@@ -58,10 +58,10 @@ private:
         double position = 0;  ///< in seconds; where it goes on when the device is opened again
     };
     /// The format of the samples that the device takes.
-    struct Form {
+    struct DeviceFormat {
         int frequency = 0, channels = 0;
         Uint16 format = 0;
-        bool operator==(const Form&) const = default;
+        bool operator==(const DeviceFormat&) const = default;
     };
     struct Effect {
         Mix_Chunk* sound = nullptr;  ///< null until it is read, and when it can't be
@@ -86,12 +86,12 @@ private:
     Clock::time_point nextTry_;  ///< the device isn't opened again before this time
     bool open_ = false;
     bool isAway_ = false;
-    Form form_;
+    DeviceFormat deviceFormat_;
     float musicVolume_ = 1;
     float effectsVolume_ = 1;
     Music music_;
     Mix_Music* playing_ = nullptr;  ///< the music, on this device
-    SoftSeams seams_;
+    Declicker declicker_;
     std::mutex lock_;  ///< guards `sound` and `isWanted` of all effects
     std::map<std::string, Effect> effects_;
     std::array<Clock::time_point, kEffectsAtOnce> begun_;  ///< when each channel began to play

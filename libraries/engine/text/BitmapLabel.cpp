@@ -45,9 +45,9 @@ void BitmapLabel::refresh() {
     setContentSize({});
     if (!font_ || text_.empty()) return;
 
-    FittingCharacters fitting;
+    CountFitting countFitting;
     if (width_ > 0) {
-        fitting = [this](std::string_view text) {
+        countFitting = [this](std::string_view text) {
             std::size_t position = 0, count = 0;
             for (float x = 0; position < text.size(); ++count) {
                 const auto glyph = font_->glyph(nextCharacter(text, position));
@@ -58,7 +58,7 @@ void BitmapLabel::refresh() {
             return count;
         };
     }
-    const auto lines = breakLines(text_, fitting);
+    const auto lines = breakLines(text_, countFitting);
     const float height = font_->lineHeight() * static_cast<float>(lines.size());
 
     struct Line {
@@ -98,7 +98,7 @@ float BitmapLabel::addLine(std::string_view line, float top) {
 
 void BitmapLabel::draw(DrawList& list, const Transform& world) {
     if (opacity_ == 0) return;
-    for (const auto& [place, map] : letters_) list.quad(&font_->texture(), {}, place, map, world, color_, opacity_);
+    for (const auto& [place, map] : letters_) list.addQuad(&font_->texture(), {}, place, map, world, color_, opacity_);
 }
 
 }  // namespace engine

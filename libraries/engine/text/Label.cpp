@@ -79,9 +79,9 @@ void Label::setAlignment(HorizontalAlignment horizontal, VerticalAlignment verti
     refresh();
 }
 
-void Label::keepWithin(Size room, float smallestSize) {
-    room_ = room;
-    smallestSize_ = smallestSize;
+void Label::shrinkToFit(Size maxSize, float minFontSize) {
+    maxSize_ = maxSize;
+    minFontSize_ = minFontSize;
     refresh();
 }
 
@@ -91,7 +91,7 @@ Size Label::measure(const std::string& text, const std::string& font, float font
 
 void Label::refresh() {
     FittedText fitted{text_, style_.size};
-    if (room_ != Size{}) fitted = fitText(text_, style_, room_, smallestSize_);
+    if (maxSize_ != Size{}) fitted = fitText(text_, style_, maxSize_, minFontSize_);
     TextStyle style = style_;
     style.size = fitted.size;
     const auto [letters, colors] = TextPictures::shared().pictureFor(fitted.text, style);

@@ -43,9 +43,9 @@ public:
     void setDimensions(Size box);
     Size getDimensions() const { return style_.box; }
     void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
-    /// From now on, every text of this label fits into `room`, in which a width or height of 0 is no limit. Its letters
-    /// get smaller if they must, down to `smallestSize`. If that isn't enough, "…" replaces the end of the text.
-    void keepWithin(Size room, float smallestSize);
+    /// From now on, every text of this label fits into `maxSize`, in which a width or height of 0 is no limit. Its
+    /// letters get smaller if they must, down to `minFontSize`. If that isn't enough, "…" replaces the end of the text.
+    void shrinkToFit(Size maxSize, float minFontSize);
 
     /// The size a text takes on its own, in points, without a label. A width above 0 wraps it.
     static Size measure(const std::string& text, const std::string& font, float fontSize, float width = 0);
@@ -57,8 +57,8 @@ protected:
 private:
     std::string text_;
     TextStyle style_;
-    Size room_;
-    float smallestSize_ = 0;
+    Size maxSize_;
+    float minFontSize_ = 0;
 };
 
 }  // namespace engine

@@ -37,14 +37,14 @@ int breadthOf(char32_t character) {
 
 /// Cuts a paragraph into as few lines as possible, all of about the same length, so that no single character is left
 /// for a line of its own.
-std::vector<std::string_view> breakEvenly(std::string_view paragraph, const FittingCharacters& fitting) {
+std::vector<std::string_view> breakEvenly(std::string_view paragraph, const CountFitting& countFitting) {
     std::vector<char32_t> characters;
     std::vector<std::size_t> offsets{0};
     for (std::size_t position = 0; position < paragraph.size(); offsets.push_back(position)) {
         characters.push_back(nextCharacter(paragraph, position));
     }
     const std::size_t count = characters.size();
-    if (fitting(paragraph) >= count) return {paragraph};
+    if (countFitting(paragraph) >= count) return {paragraph};
 
     const auto textBetween = [&](std::size_t from, std::size_t to) {
         return paragraph.substr(offsets[from], offsets[to] - offsets[from]);
@@ -63,7 +63,7 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Fitt
     std::size_t reach = count;
     for (std::size_t start = count; start-- > 0;) {
         // A line that starts earlier ends no later.
-        reach = std::min(reach, start + std::max<std::size_t>(1, fitting(textBetween(start, reach))));
+        reach = std::min(reach, start + std::max<std::size_t>(1, countFitting(textBetween(start, reach))));
         bool breaksWord = true;
         for (std::size_t end = start + 1; end <= reach && breaksWord; ++end) breaksWord = !mayEndAt(end);
 
@@ -90,13 +90,13 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Fitt
 }
 }  // namespace
 
-std::vector<std::string_view> breakLines(std::string_view text, const FittingCharacters& fitting) {
+std::vector<std::string_view> breakLines(std::string_view text, const CountFitting& countFitting) {
     std::vector<std::string_view> lines;
     while (true) {
         const std::size_t end = std::min(text.find('\n'), text.size());
         const std::string_view paragraph = text.substr(0, end);
-        if (fitting) {
-            std::ranges::copy(breakEvenly(paragraph, fitting), std::back_inserter(lines));
+        if (countFitting) {
+            std::ranges::copy(breakEvenly(paragraph, countFitting), std::back_inserter(lines));
         } else {
             lines.push_back(paragraph);
         }

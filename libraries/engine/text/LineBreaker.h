@@ -7,10 +7,11 @@
 namespace engine {
 
 /// Answers how many of a text's first characters fit on one line.
-using FittingCharacters = std::function<std::size_t(std::string_view text)>;
+using CountFitting = std::function<std::size_t(std::string_view text)>;
 
-/// Cuts a text into lines at its line breaks. With `fitting`, each line that is too long is cut into lines of about the
-/// same length: at blanks and between Chinese characters, and within a word only when the word alone is too long.
-std::vector<std::string_view> breakLines(std::string_view text, const FittingCharacters& fitting = {});
+/// Cuts a text into lines at its line breaks. With `countFitting`, each line that is too long is cut into lines of
+/// about the same length: at blanks and between Chinese characters, and within a word only when the word alone is too
+/// long.
+std::vector<std::string_view> breakLines(std::string_view text, const CountFitting& countFitting = {});
 
 }  // namespace engine

@@ -28,14 +28,15 @@ std::size_t beforeNumber(std::string_view text, std::size_t end) {
 }
 }  // namespace
 
-FittedText fitText(const std::string& text, TextStyle style, Size room, float smallestSize) {
+FittedText fitText(const std::string& text, TextStyle style, Size maxSize, float minFontSize) {
     const auto fits = [&](const std::string& part) {
         const Size size = TextPictures::measure(part, style);
-        return (room.width <= 0 || size.width <= room.width) && (room.height <= 0 || size.height <= room.height);
+        return (maxSize.width <= 0 || size.width <= maxSize.width) &&
+               (maxSize.height <= 0 || size.height <= maxSize.height);
     };
     while (!fits(text)) {
-        if (style.size > smallestSize) {
-            style.size = std::max(smallestSize, std::floor(style.size * kStep));
+        if (style.size > minFontSize) {
+            style.size = std::max(minFontSize, std::floor(style.size * kStep));
             continue;
         }
         std::vector<std::size_t> ends{0};
@@ -46,7 +47,7 @@ FittedText fitText(const std::string& text, TextStyle style, Size room, float sm
         // The number is what matters in a line. Very small letters are better than a line without it.
         const bool isLine = style.box.width <= 0;
         if (isLine && style.size > 1 && text.find_first_of(kDigits, end) != text.npos) {
-            smallestSize = 1;
+            minFontSize = 1;
             continue;
         }
         return {shorten(text, end), style.size};

@@ -28,13 +28,13 @@ Block layOut(const std::string& text, const TextStyle& style) {
     if (text.empty()) return block;
     TTF_Font* font = Fonts::shared().open(style.font, style.size);
     if (!font) return block;
-    FittingCharacters fitting;
+    CountFitting countFitting;
     if (style.box.width > 0) {
-        fitting = [&](std::string_view rest) {
+        countFitting = [&](std::string_view rest) {
             return TextLine(rest, font, style.size).countFitting(static_cast<int>(style.box.width));
         };
     }
-    for (const auto line : breakLines(text, fitting)) {
+    for (const auto line : breakLines(text, countFitting)) {
         block.lines.emplace_back(line, font, style.size);
         block.width = std::max(block.width, block.lines.back().width());
     }

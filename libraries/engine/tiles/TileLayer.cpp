@@ -90,7 +90,7 @@ void TileLayer::draw(DrawList& list, const Transform& world) {
             const Picture& picture = pictures_[tile - 1];
             const Point corner{static_cast<float>(column - row + rows_ - 1) * half_.width,
                                static_cast<float>(lastLine - line) * half_.height};
-            list.quad(picture.texture.get(), {}, {corner, picture.size}, picture.map, world, kWhite, opacity_);
+            list.addQuad(picture.texture.get(), {}, {corner, picture.size}, picture.map, world, kWhite, opacity_);
         }
     }
 }

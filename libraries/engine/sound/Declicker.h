@@ -11,22 +11,22 @@ namespace engine {
 
 /// Removes the click that is heard when music stops in the middle of a wave. The music's last level fades out after it,
 /// mixed with everything else that is heard.
-class SoftSeams {
+class Declicker {
 public:
     /// Makes a change that interrupts the music, or resumes it in its middle. Main thread only.
     template <class Change>
     void during(Change change) {
-        expected_ = kAny;
+        pendingBuffers_ = kAny;
         change();
         // From now on, only the next buffer can be the first one after the change.
-        expected_ = 1;
+        pendingBuffers_ = 1;
     }
 
     /// Whether the mixer has begun to soften the last change.
-    bool isHeard() const { return expected_ == 0; }
+    bool isHeard() const { return pendingBuffers_ == 0; }
 
     // --- For the mixer's thread.
-    void setForm(int frequency, int channels);
+    void setFormat(int frequency, int channels);
     /// Removes the click from the samples that are heard next.
     void soften(std::span<std::int16_t> samples);
 
@@ -34,11 +34,11 @@ private:
     static constexpr std::size_t kMostChannels = 8;
     static constexpr int kAny = std::numeric_limits<int>::max();
 
-    std::atomic<int> expected_ = 0;  ///< how many of the next buffers may begin with a jump
+    std::atomic<int> pendingBuffers_ = 0;  ///< how many of the next buffers may begin with a jump
     std::size_t channels_ = 0;
-    int fade_ = 0;
-    int left_ = 0;  ///< samples left of the fade
-    std::array<int, kMostChannels> last_{}, gap_{};
+    int fadeLength_ = 0;
+    int fadeLeft_ = 0;  ///< samples left of the fade
+    std::array<int, kMostChannels> last_{}, jump_{};
 };
 
 }  // namespace engine
