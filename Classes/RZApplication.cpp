@@ -61,13 +61,13 @@ bool RZApplication::applicationDidFinishLaunching() {
     HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
     HostBridge::shared().send("initSdk");
     KeyPressDelegate::getInstance()->init();
-    handOverScreens();
+    setCommonScreens();
     RZ::setNewsListener(showNews);
     RZ::setConnectionLostHandler(loseConnection);
     return true;
 }
 
-void RZApplication::handOverScreens() {
+void RZApplication::setCommonScreens() {
     using engine::Ref;
     commonScreens() = {
         .home = LoadingMainData::create,
@@ -115,11 +115,11 @@ void RZApplication::getResourceUrlCall(const engine::Value& data) {
 
 void RZApplication::applicationDidEnterBackground() {
     Director::shared().stopAnimation();
-    Sound::shared().leave();
+    Sound::shared().suspend();
 }
 
 void RZApplication::applicationWillEnterForeground() {
     Director::shared().startAnimation();
-    Sound::shared().comeBack();
+    Sound::shared().resume();
     if (!isUpdating()) RZ::resumePayments();
 }

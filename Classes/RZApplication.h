@@ -17,7 +17,7 @@ public:
     static bool isUpdating();
 
     /// Tells the framework how to open the areas' common screens, which it can't include itself.
-    static void handOverScreens();
+    static void setCommonScreens();
 
     bool applicationDidFinishLaunching() override;
     void applicationDidEnterBackground() override;

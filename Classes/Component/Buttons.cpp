@@ -51,7 +51,7 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     button->setPreferredSize(size);
     // Leaves the rims at both ends free, and a small margin.
     constexpr float kEnds = 0.25f;
-    keepReadable(button->getTitleLabel(), {size.width - height * kEnds, 0});
+    shrinkToFit(button->getTitleLabel(), {size.width - height * kEnds, 0});
     button->setZoomOnTouchDown(false);
     button->setWare(style.frame);
     if (style.costs) button->setCosts();

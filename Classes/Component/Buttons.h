@@ -21,7 +21,7 @@ struct ButtonStyle {
     float stretch = 1;
     engine::Size size = {};  ///< instead of `stretch`
     int functionId = 0;      ///< see RZControlButton
-    /// a press spends something, or does what can't be undone; `closeWhileAsked` sets it by itself
+    /// a press spends something, or does what can't be undone; `disableWhileAsked` sets it by itself
     bool costs = false;
     RZUIArrowPostionEnum arrow = kUIArrowAbove;
 };

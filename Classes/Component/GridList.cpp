@@ -17,8 +17,8 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
     columns_ = columns;
     rowHeight_ = rowHeight;
     fillCell_ = std::move(fill);
-    setRowTouched([this](int row) { touched_(row * columns_ + touchedColumn_); },
-                  [this](int) { return touched_ && touchedColumn_ >= 0; });
+    setRowTouched([this](int row) { onTouched_(row * columns_ + touchedColumn_); },
+                  [this](int) { return onTouched_ && touchedColumn_ >= 0; });
     return RowList::init(viewSize, rowHeight, [this](const Layout& row, int index) { fillRow(row, index); });
 }
 
@@ -26,13 +26,13 @@ void GridList::showAll(std::size_t count) {
     // The finger may now be on another thing.
     forgetAllTouched();
     noteOthers();
-    things_ = static_cast<int>(count);
+    thingCount_ = static_cast<int>(count);
     show((count + columns_ - 1) / columns_);
 }
 
 void GridList::fillRow(const Layout& row, int index) {
     const engine::Size size{getViewSize().width / static_cast<float>(columns_), rowHeight_};
-    for (int column = 0; column < columns_ && index * columns_ + column < things_; ++column) {
+    for (int column = 0; column < columns_ && index * columns_ + column < thingCount_; ++column) {
         Node* cell = Node::create();
         cell->setContentSize(size);
         row.add(cell, {static_cast<float>(column) / static_cast<float>(columns_), 0}, {0, 0});
@@ -57,14 +57,14 @@ void GridList::onTouchEnded(engine::Touch& touch) {
 void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
     const int index = cell->getIndex() * columns_ + touchedColumn_;
     // The first finger may be about to hold a thing. Further fingers can only tap.
-    if (touchedColumn_ < 0 || pressed_ >= 0) return;
-    pressed_ = index;
-    if (!held_) return;
+    if (touchedColumn_ < 0 || pressedIndex_ >= 0) return;
+    pressedIndex_ = index;
+    if (!onHeld_) return;
     scheduleOnce(
         kHold,
         [this, index](float) {
             dropTouch();
-            held_(index);
+            onHeld_(index);
         },
         kHoldSeconds);
 }
@@ -74,7 +74,7 @@ void GridList::cellUnhighlight(TableView*, engine::TableViewCell*) {
 }
 
 void GridList::stopHolding() {
-    pressed_ = -1;
+    pressedIndex_ = -1;
     unschedule(kHold);
 }
 

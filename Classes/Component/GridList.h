@@ -17,11 +17,11 @@ public:
     static GridList* create(engine::Size viewSize, int columns, float rowHeight, Fill fill);
     bool init(engine::Size viewSize, int columns, float rowHeight, Fill fill);
 
-    void setTouched(std::function<void(int index)> touched) { touched_ = std::move(touched); }
-    /// Called instead of `touched` if a finger rests on a thing for a second.
-    void setHeld(std::function<void(int index)> held) { held_ = std::move(held); }
+    void setTouched(std::function<void(int index)> onTouched) { onTouched_ = std::move(onTouched); }
+    /// Called instead of `onTouched` if a finger rests on a thing for a second.
+    void setHeld(std::function<void(int index)> onHeld) { onHeld_ = std::move(onHeld); }
     /// Index of the thing under the finger, as long as it can still be tapped or held; otherwise -1.
-    int getPressed() const { return pressed_; }
+    int getPressedIndex() const { return pressedIndex_; }
     /// Fills all cells again, and ignores taps for a moment, until the player can have seen the new ones. Keeps the
     /// scrolling position if possible.
     void showAll(std::size_t count);
@@ -34,17 +34,17 @@ private:
     void cellUnhighlight(TableView* table, engine::TableViewCell* cell) override;
     void stopHolding();
     /// Whether the finger on the pressed thing can still tap or hold it.
-    bool isHolderThere() const { return pressed_ >= 0 && holder_ && tappedCell(*holder_); }
+    bool isHolderThere() const { return pressedIndex_ >= 0 && holder_ && tappedCell(*holder_); }
     int partUnder(const engine::Touch& touch) const override;
     int columnAt(engine::Point location, const engine::TableViewCell& row) const;
     void fillRow(const Layout& row, int index);
 
     int columns_ = 1;
     float rowHeight_ = 0;
-    int things_ = 0;
+    int thingCount_ = 0;
     int touchedColumn_ = -1;  ///< column of the touched thing; -1 when the touch was beside all things
-    int pressed_ = -1;
+    int pressedIndex_ = -1;
     std::optional<engine::Touch> holder_;  ///< the finger on the pressed thing, as it was when it came down
     Fill fillCell_;
-    std::function<void(int index)> touched_, held_;
+    std::function<void(int index)> onTouched_, onHeld_;
 };

@@ -14,8 +14,8 @@ Label* Layout::text(const std::string& text, Point at, const TextLook& look) con
     const engine::Size box{size_.width * look.box.width, size_.height * look.box.height};
     auto* label = Label::create(text, look.font, scaledFontSize(look.size), box, look.horizontal, look.vertical);
     label->setColor(look.color);
-    if (box.height > 0) keepReadable(label, box);
-    if (look.width > 0) keepReadable(label, {size_.width * look.width, 0});
+    if (box.height > 0) shrinkToFit(label, box);
+    if (look.width > 0) shrinkToFit(label, {size_.width * look.width, 0});
     return add(label, at, look.anchor);
 }
 

@@ -27,14 +27,14 @@ public:
     }
     bool onTouchBegan(engine::Touch& touch) override {
         // The first tap of a double tap closes the chooser: `press` makes the dispatcher ignore the second.
-        if (!isTouchInside(getParent(), touch)) touch.press();
+        if (!isTouchInside(getParent(), touch)) touch.tryPress();
         return true;
     }
 };
 
 }  // namespace
 
-RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, Selected onSelected) {
+RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, OnSelected onSelected) {
     auto* made = engine::createObject<RZChooseSprite>();
     made->options_ = std::move(options);
     made->onSelected_ = std::move(onSelected);

@@ -22,9 +22,9 @@ class RZChooseSprite : public engine::Sprite {
 public:
     using Options = std::vector<engine::Ref<RZChooseData>>;
     /// `option` is null if nothing is chosen.
-    using Selected = std::function<void(RZChooseData* option)>;
+    using OnSelected = std::function<void(RZChooseData* option)>;
 
-    static RZChooseSprite* createWithChooseData(Options options, Selected onSelected);
+    static RZChooseSprite* createWithChooseData(Options options, OnSelected onSelected);
 
 private:
     void fillRow(const Layout& row, int index) const;
@@ -32,6 +32,6 @@ private:
     void itemPressed();
 
     Options options_;
-    Selected onSelected_;
+    OnSelected onSelected_;
     engine::Ref<RowList> list_;
 };

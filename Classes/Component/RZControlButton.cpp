@@ -49,18 +49,18 @@ bool RZControlButton::isFunctionEnabled() const {
 
 void RZControlButton::setEnabled(bool enabled) {
     isWanted_ = enabled;
-    if (enabled && isToBeSeen_) return closeForAMoment();
+    if (enabled && isToBeSeen_) return disableForAMoment();
     refreshEnabled();
 }
 
-void RZControlButton::openOnceSeen() {
+void RZControlButton::enableOnceSeen() {
     // After this time, the button opens even if the player keeps tapping: he may be waiting for it.
     constexpr float kLongest = 3;
-    note(kNew, kLongest);
-    closeForAMoment();
+    markFor(kNew, kLongest);
+    disableForAMoment();
 }
 
-void RZControlButton::closeForAMoment() {
+void RZControlButton::disableForAMoment() {
     isToBeSeen_ = true;
     refreshEnabled();
     const auto open = [this](float) {
@@ -71,15 +71,15 @@ void RZControlButton::closeForAMoment() {
     scheduleOnce(kOpening, open, isWanted_ ? kSecondsToSee : kImpatience);
 }
 
-void RZControlButton::changePrice() {
-    ++changes_;
-    openOnceSeen();
+void RZControlButton::markAsNew() {
+    ++changeCount_;
+    enableOnceSeen();
 }
 
 std::string RZControlButton::price() const {
     if (!costs_) return {};
     const engine::Label* title = getTitleLabelForState(ControlState::Normal);
-    return std::to_string(changes_) + ware_ + (title ? title->getString() : "");
+    return std::to_string(changeCount_) + ware_ + (title ? title->getString() : "");
 }
 
 void RZControlButton::setSelected(bool selected) {
@@ -101,7 +101,7 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
     if (!acceptsTouch(touch)) {
         const bool isNew = isToBeSeen_ && isScheduled(kNew);
         const bool tapsOn = isNew || (asksServer_ && !isWanted_ && touch.isMeant());
-        if (tapsOn && isTouchInside(touch)) closeForAMoment();
+        if (tapsOn && isTouchInside(touch)) disableForAMoment();
         return false;
     }
     if (!touch.isMeant()) {
@@ -163,7 +163,7 @@ void RZControlButton::initUIArrow() {
     follow(
         this, [this] { return isEnabled() && RZ::missions().getIsFunctionPointedTo(functionId_); },
         [](RZControlButton* button, bool isPointedTo) {
-            if (button->isArrowThePages_) return;
+            if (button->isArrowPermanent_) return;
             if (!isPointedTo) return button->removeArrow();
             button->putUpArrow();
             button->setIsUIArrowCond(button->isArrowVisible_);
@@ -174,7 +174,7 @@ void RZControlButton::createUIArraw() {
     putUpArrow();
     if (!arrow_) return;
     arrow_->setVisible(true);
-    isArrowThePages_ = true;
+    isArrowPermanent_ = true;
 }
 
 void RZControlButton::putUpArrow() {
@@ -220,5 +220,5 @@ void RZControlButton::setEnableUIArraw(bool allowed) {
 void RZControlButton::removeArrow() {
     if (arrow_) arrow_->removeFromParent();
     arrow_ = nullptr;
-    isArrowThePages_ = false;
+    isArrowPermanent_ = false;
 }

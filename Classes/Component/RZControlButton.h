@@ -27,9 +27,9 @@ public:
     void setEnabled(bool enabled) override;
     /// The button may now do or cost something else: disables it until 0.75 s after the last tap on it, but for about 3
     /// s at most.
-    void openOnceSeen();
-    /// Like `openOnceSeen`, for a button that definitely does something else now. The tap rule then counts it as new.
-    void changePrice();
+    void enableOnceSeen();
+    /// Like `enableOnceSeen`, for a button that definitely does something else now. The tap rule then counts it as new.
+    void markAsNew();
     void setCosts() { costs_ = true; }
     /// The button has a price and sends a request. If the player taps it while it is disabled, it opens only 0.75 s
     /// after the answer, so that he can see the result of his first press.
@@ -70,14 +70,14 @@ public:
 
 private:
     void refreshEnabled();
-    void closeForAMoment();
+    void disableForAMoment();
     void putUpArrow();
     void removeArrow();
 
     int functionId_ = 0;
     bool costs_ = false, asksServer_ = false;
     std::string ware_;
-    int changes_ = 0;          ///< number of changes of the price
+    int changeCount_ = 0;      ///< number of changes of the price
     bool isWanted_ = true;     ///< the screen wants the button to be enabled
     bool isToBeSeen_ = false;  ///< disabled until the player has seen the change
     float longTouchSeconds_ = 0;
@@ -90,6 +90,6 @@ private:
     engine::Ref<engine::Sprite> arrow_;
     RZUIArrowPostionEnum arrowSide_ = kUIArrowAbove;
     bool isArrowVisible_ = true;
-    bool isArrowThePages_ = false;  ///< the arrow was added by createUIArraw
+    bool isArrowPermanent_ = false;  ///< the arrow was added by createUIArraw
     bool isArrowAllowed_ = true;
 };

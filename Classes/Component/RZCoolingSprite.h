@@ -7,7 +7,7 @@
 #include <string>
 
 /// A menu item with a pause after each click: meanwhile it is dark, and its picture fills up again. No screen uses it
-/// yet: the game's buttons (`createButton`) are disabled by `closeWhileAsked` instead.
+/// yet: the game's buttons (`createButton`) are disabled by `disableWhileAsked` instead.
 class RZCoolingSprite : public engine::MenuItemSprite {
 public:
     static RZCoolingSprite* create(float cdTime, const std::string& normalFrame, const std::string& clickFrame,

@@ -17,7 +17,7 @@ constexpr std::size_t kBlankRows = 2;
 constexpr float kRowPitch = 1.5f;
 }  // namespace
 
-RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries, Selected onSelected) {
+RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries, OnSelected onSelected) {
     auto* made = engine::createObject<RZListSelSprite>();
     made->entries_ = std::move(entries);
     made->onSelected_ = std::move(onSelected);
@@ -49,7 +49,7 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
     return made;
 }
 
-void RZListSelSprite::toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, Selected onSelected) {
+void RZListSelSprite::toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, OnSelected onSelected) {
     constexpr int kOrder = 100;
     if (panel->getChildByTag(kTag)) return panel->removeChildByTag(kTag);
     auto* list =

@@ -22,12 +22,12 @@ struct RZSelData {
 class RZListSelSprite : public engine::Node {
 public:
     static constexpr int kTag = 333;
-    using Selected = std::function<void(const RZSelData& entry)>;
+    using OnSelected = std::function<void(const RZSelData& entry)>;
 
-    static RZListSelSprite* createWithData(std::vector<RZSelData> entries, Selected onSelected);
+    static RZListSelSprite* createWithData(std::vector<RZSelData> entries, OnSelected onSelected);
     /// Opens a list in the middle of a panel, at a fraction of the panel's height, or closes the one that is open. A
     /// choice closes the list as well.
-    static void toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, Selected onSelected);
+    static void toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, OnSelected onSelected);
 
 private:
     void fillRow(const Layout& row, int index) const;
@@ -35,6 +35,6 @@ private:
     bool isEntry(int index) const { return index < static_cast<int>(entries_.size()); }
 
     std::vector<RZSelData> entries_;
-    Selected onSelected_;
+    OnSelected onSelected_;
     engine::Ref<engine::Node> panel_;
 };

@@ -9,7 +9,7 @@ RZRadioMenu* RZRadioMenu::create(const std::vector<MenuItem*>& items) {
 
 void RZRadioMenu::setSelectedItem(MenuItem* item) {
     chosen_ = item;
-    if (touch_ == 0) point(item);
+    if (touchSerial_ == 0) highlight(item);
 }
 
 void RZRadioMenu::onTouchMoved(Touch& touch) {
@@ -17,16 +17,16 @@ void RZRadioMenu::onTouchMoved(Touch& touch) {
 }
 
 void RZRadioMenu::onTouchEnded(Touch& touch) {
-    if (touch.serial() != touch_) return;
+    if (touch.serial() != touchSerial_) return;
     const MenuItem* under = itemAt(touch.getLocation());
-    if (under && pointed_ != under) return onTouchCancelled(touch);
+    if (under && highlighted_ != under) return onTouchCancelled(touch);
     const engine::Ref<Menu> alive(this);
-    const engine::Ref<MenuItem> item = chosen_ = pointed_;
-    touch_ = 0;
+    const engine::Ref<MenuItem> item = chosen_ = highlighted_;
+    touchSerial_ = 0;
     item->activate();
 }
 
 void RZRadioMenu::dropTouch() {
-    touch_ = 0;
-    point(chosen_.get());
+    touchSerial_ = 0;
+    highlight(chosen_.get());
 }

@@ -79,12 +79,12 @@ RZRunningSprite* RZRunningSprite::create(float width) {
 }
 
 void RZRunningSprite::onExit() {
-    noteShown();
+    markShown();
     Node::onExit();
 }
 
 void RZRunningSprite::run() {
-    noteShown();
+    markShown();
     passing_.clear();
     window_->removeAllChildren();
     strip_ = engine::Node::create();
@@ -111,21 +111,21 @@ void RZRunningSprite::run() {
 
 void RZRunningSprite::startPass() {
     strip_->setPosition(0, 0);
-    const float end = window_->getContentSize().width - strip_->getContentSize().width;
-    const int seconds = std::abs(static_cast<int>(end)) / kPointsPerSecond;
+    const float endX = window_->getContentSize().width - strip_->getContentSize().width;
+    const int seconds = std::abs(static_cast<int>(endX)) / kPointsPerSecond;
     strip_->runAction(engine::Sequence::create(DelayTime::create(1),
-                                               engine::MoveTo::create(static_cast<float>(seconds), {end, 0}),
+                                               engine::MoveTo::create(static_cast<float>(seconds), {endX, 0}),
                                                DelayTime::create(1), engine::CallFunc::create([this] { endPass(); })));
 }
 
-void RZRunningSprite::noteShown() {
-    for (const auto& [bulletin, end] : passing_) {
-        if (strip_->getPosition().x + end <= window_->getContentSize().width) bulletin->isShow = true;
+void RZRunningSprite::markShown() {
+    for (const auto& [bulletin, endX] : passing_) {
+        if (strip_->getPosition().x + endX <= window_->getContentSize().width) bulletin->isShow = true;
     }
 }
 
 void RZRunningSprite::endPass() {
-    noteShown();
+    markShown();
     bool changed = RZ::announcements().dropOldBulletins();
     for (const auto& bulletin : RZ::announcements().bulletins) {
         if (!isHint(*bulletin) || ++hintsMet_ < 2) continue;

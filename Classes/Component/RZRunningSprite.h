@@ -21,13 +21,13 @@ private:
     void endPass();
     /// Marks the bulletins that have been visible since the marquee started. Others stay until the player has seen
     /// them.
-    void noteShown();
+    void markShown();
 
     engine::Ref<engine::ClipWindow> window_;
     engine::Ref<engine::Node> strip_;
     struct Passing {
         engine::Ref<RZBulletinUserData> bulletin;
-        float end;  ///< x of the text's end on the strip
+        float endX;  ///< x of the text's end on the strip
     };
     std::vector<Passing> passing_;
     int hintsMet_ = 0;  ///< hints passed since one was last replaced

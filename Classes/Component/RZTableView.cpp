@@ -21,9 +21,9 @@ void allowPageButton(engine::Control* button, bool hasPage) {
 }  // namespace
 
 RZTableView* RZTableView::create(engine::TableViewDataSource* dataSource, engine::Size viewSize,
-                                 PageChanged pageChanged) {
+                                 OnPageChanged onPageChanged) {
     auto* table = engine::createObject<RZTableView>(dataSource, viewSize);
-    table->setPageChanged(std::move(pageChanged));
+    table->setPageChanged(std::move(onPageChanged));
     return table;
 }
 
@@ -41,7 +41,7 @@ void RZTableView::adjustScrollView(int page, bool silent) {
     setContentOffset({-cellOffset(currentPage_).x, 0});
     allowPageButton(previous_.get(), currentPage_ > 0);
     allowPageButton(next_.get(), currentPage_ < last);
-    if (!silent && pageChanged_) pageChanged_(this, currentPage_);
+    if (!silent && onPageChanged_) onPageChanged_(this, currentPage_);
 }
 
 bool RZTableView::onTouchBegan(Touch& touch) {
@@ -53,7 +53,7 @@ bool RZTableView::onTouchBegan(Touch& touch) {
     if (!TableView::onTouchBegan(touch)) return false;
     const engine::Node* cell = tappedCell(touch);
     touchedItem_ = cell ? itemForTouch(cell, touch) : nullptr;
-    if (touchedItem_ && actionFunc_) touch.press();
+    if (touchedItem_ && actionFunc_) touch.tryPress();
     return true;
 }
 

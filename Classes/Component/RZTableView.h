@@ -10,19 +10,19 @@
 /// finger. For pages side by side, the owner sets the direction to horizontal.
 class RZTableView : public engine::TableView {
 public:
-    using PageChanged = std::function<void(RZTableView* table, int page)>;
+    using OnPageChanged = std::function<void(RZTableView* table, int page)>;
 
     static RZTableView* create(engine::TableViewDataSource* dataSource, engine::Size viewSize,
-                               PageChanged pageChanged = {});
+                               OnPageChanged onPageChanged = {});
 
-    void setPageChanged(PageChanged pageChanged) { pageChanged_ = std::move(pageChanged); }
+    void setPageChanged(OnPageChanged onPageChanged) { onPageChanged_ = std::move(onPageChanged); }
     /// Sets the buttons that turn the pages; either may be null. The owner places them. They are hidden at the first
     /// and last page.
     void setPageButton(engine::Control* previous, engine::Control* next);
     /// Called with the sprite that was tapped: a visible child of the page's cell with a tag.
     void setActionFunc(std::function<void(engine::Sprite*)> actionFunc) { actionFunc_ = std::move(actionFunc); }
 
-    /// Shows the page, or the nearest existing one. `silent`: without calling `pageChanged`.
+    /// Shows the page, or the nearest existing one. `silent`: without calling `onPageChanged`.
     void adjustScrollView(int page, bool silent);
     int getCurPage() const { return currentPage_; }
 
@@ -34,7 +34,7 @@ public:
 private:
     int currentPage_ = 0;
     engine::Ref<engine::Sprite> touchedItem_;
-    PageChanged pageChanged_;
+    OnPageChanged onPageChanged_;
     std::function<void(engine::Sprite*)> actionFunc_;
     engine::WeakRef<engine::Control> previous_, next_;
 };

@@ -64,9 +64,9 @@ TableViewCell* RowList::cellAtIndex(TableView* table, int index) {
 }
 
 void RowList::cellTouched(TableView*, TableViewCell* cell) {
-    rowTouched_(cell->getIndex());
+    onRowTouched_(cell->getIndex());
 }
 
 bool RowList::takesTaps(TableView*, TableViewCell* cell) {
-    return rowTouched_ && (!canBeTouched_ || canBeTouched_(cell->getIndex()));
+    return onRowTouched_ && (!canBeTouched_ || canBeTouched_(cell->getIndex()));
 }

@@ -23,8 +23,8 @@ public:
     /// For lists whose rows have different heights.
     void setHeightOf(std::function<float(int index)> heightOf) { heightOf_ = std::move(heightOf); }
     /// `canBeTouched` says which rows react to taps; by default, all do.
-    void setRowTouched(std::function<void(int index)> rowTouched, std::function<bool(int index)> canBeTouched = {}) {
-        rowTouched_ = std::move(rowTouched);
+    void setRowTouched(std::function<void(int index)> onRowTouched, std::function<bool(int index)> canBeTouched = {}) {
+        onRowTouched_ = std::move(onRowTouched);
         canBeTouched_ = std::move(canBeTouched);
     }
     using TableView::cellAtIndex, TableView::numberOfCells;
@@ -42,7 +42,7 @@ protected:
     /// To be called before the list shows other things: ignores taps for a moment, since a finger may be about to tap
     /// an old one.
     void noteOthers() {
-        if (count_ > 0 && isRunning()) note(kUnseen, 0.3f);
+        if (count_ > 0 && isRunning()) markFor(kUnseen, 0.3f);
     }
 
 private:
@@ -60,7 +60,7 @@ private:
     int count_ = 0;
     Fill fill_;
     std::function<float(int index)> heightOf_;
-    std::function<void(int index)> rowTouched_;
+    std::function<void(int index)> onRowTouched_;
     std::function<bool(int index)> canBeTouched_;
     engine::Ref<engine::Label> emptyText_;
 };

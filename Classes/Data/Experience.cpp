@@ -20,12 +20,12 @@ int getSkillUpgradeExp(int level, int growthClass) {
                                {&Row::getTC1Exp, &Row::getTC2Exp, &Row::getTC3Exp, &Row::getTC4Exp, &Row::getTC5Exp});
 }
 
-int levelsGained(int level, int highestLevel, int exp, int addedExp, const std::function<int(int level)>& needAt) {
+int levelsGained(int level, int highestLevel, int exp, int addedExp, const std::function<int(int level)>& expNeededAt) {
     if (addedExp < 0) return 0;
     long long left = static_cast<long long>(exp) + addedExp;
     int reached = level;
     while (reached < highestLevel) {
-        const int need = needAt(reached);
+        const int need = expNeededAt(reached);
         if (need <= 0 || left < need) break;
         left -= need;
         ++reached;

@@ -12,4 +12,4 @@ int getSkillUpgradeExp(int level, int growthClass);
 
 /// How many levels a card or skill gains if it has `exp` in its current level and gets `addedExp`. Stops at
 /// `highestLevel`, and at the end of the table.
-int levelsGained(int level, int highestLevel, int exp, int addedExp, const std::function<int(int level)>& needAt);
+int levelsGained(int level, int highestLevel, int exp, int addedExp, const std::function<int(int level)>& expNeededAt);

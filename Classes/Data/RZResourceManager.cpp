@@ -69,10 +69,10 @@ RZResourceManager* RZResourceManager::sharedInstance() {
     return instance;
 }
 
-RZResourceManager::Hold RZResourceManager::loadResourceData(const std::string& key, LoadingDataUnitEnum kind,
-                                                            const std::string& description) {
-    Hold hold = getResourceObjectByKey(key);
-    if (!hold) {
+RZResourceManager::Handle RZResourceManager::loadResourceData(const std::string& key, LoadingDataUnitEnum kind,
+                                                              const std::string& description) {
+    Handle handle = getResourceObjectByKey(key);
+    if (!handle) {
         const std::shared_ptr<RZResourceObject> resource(new RZResourceObject, [this](RZResourceObject* last) {
             freeResourceData(*last);
             delete last;
@@ -82,13 +82,13 @@ RZResourceManager::Hold RZResourceManager::loadResourceData(const std::string& k
         resource->description = description;
         resources_[key] = resource.get();
         load(*resource);
-        hold = resource;
+        handle = resource;
     }
-    engine::log("RZResourceManager::loadResourceData: %s  %ld", key.c_str(), hold.use_count());
-    return hold;
+    engine::log("RZResourceManager::loadResourceData: %s  %ld", key.c_str(), handle.use_count());
+    return handle;
 }
 
-RZResourceManager::Hold RZResourceManager::getResourceObjectByKey(const std::string& key) const {
+RZResourceManager::Handle RZResourceManager::getResourceObjectByKey(const std::string& key) const {
     const auto found = resources_.find(key);
     return found == resources_.end() ? nullptr : found->second->shared_from_this();
 }

@@ -29,16 +29,16 @@ struct RZResourceObject : std::enable_shared_from_this<RZResourceObject> {
 /// Loads sprite sheets, pictures and tables once for all screens, and unloads them when the last screen releases them.
 class RZResourceManager {
 public:
-    using Hold = std::shared_ptr<const RZResourceObject>;
+    using Handle = std::shared_ptr<const RZResourceObject>;
 
     static RZResourceManager* sharedInstance();
     /// Forgets all resources without unloading them. Whoever calls this has to clear the engine's caches.
     static void clearSharedInstance() { sharedInstance()->resources_.clear(); }
 
     /// `key`: the full path; for a table, its alias and ".data". Also returns a handle if loading fails.
-    Hold loadResourceData(const std::string& key, LoadingDataUnitEnum kind, const std::string& description);
+    Handle loadResourceData(const std::string& key, LoadingDataUnitEnum kind, const std::string& description);
     /// Null if nobody holds it.
-    Hold getResourceObjectByKey(const std::string& key) const;
+    Handle getResourceObjectByKey(const std::string& key) const;
     void dumpCachedTextureInfo() const;
 
 private:

@@ -50,7 +50,7 @@ std::future<void> readTablesAhead() {
     }
     std::promise<void> all;
     auto isRead = all.get_future();
-    const bool isUnderWay = engine::runAside([tasks = std::move(tasks), all = std::move(all)]() mutable {
+    const bool isUnderWay = engine::runDetached([tasks = std::move(tasks), all = std::move(all)]() mutable {
         for (Task& task : tasks) task.table.set_value(engine::readPropertyList(task.path));
         all.set_value();
     });

@@ -17,7 +17,7 @@ bool makesCard(const RZItemInfoData& item) {
 
 }  // namespace
 
-void ThingLook::takeCard(const RZCardPropInfoData& card) {
+void ThingLook::setCard(const RZCardPropInfoData& card) {
     *this = {};
     name = card.getName();
     icoType = 1;
@@ -25,7 +25,7 @@ void ThingLook::takeCard(const RZCardPropInfoData& card) {
     takeRarity(card);
 }
 
-void ThingLook::takeItem(const RZItemInfoData& item, bool showsChip) {
+void ThingLook::setItem(const RZItemInfoData& item, bool showsChip) {
     *this = {};
     name = item.getName();
     isChip = showsChip && makesCard(item);

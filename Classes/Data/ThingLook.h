@@ -15,9 +15,9 @@ struct ThingLook {
     int rank = 0;
     int rankMax = 0;
 
-    void takeCard(const RZCardPropInfoData& card);
+    void setCard(const RZCardPropInfoData& card);
     /// If `showsChip` is false, fragments of cards look like any other item.
-    void takeItem(const RZItemInfoData& item, bool showsChip = true);
+    void setItem(const RZItemInfoData& item, bool showsChip = true);
 
 private:
     void takeRarity(const RZCardPropInfoData& card);

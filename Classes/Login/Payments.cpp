@@ -37,13 +37,13 @@ void keepUndelivered(const std::string& order, const std::string& receipt) {
     Json::Value& kept = receipts[order];
     if (kept == Json::Value(receipt)) return;
     kept = receipt;
-    keepSecret(kUndelivered, writeJson(receipts));
+    storeSecret(kUndelivered, writeJson(receipts));
 }
 
 void forgetDelivered(const std::string& order) {
     Json::Value receipts = readUndelivered();
     receipts.removeMember(order);
-    keepSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
+    storeSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
 }
 
 /// Sends one receipt to the account service, again and again until the service has confirmed it. Receipts aren't
@@ -103,9 +103,9 @@ private:
 /// Whether the account service's address is final: an update at the start of the game may change it.
 bool isServiceFound = false;
 
-void hearPayments() {
-    engine::HostBridge::shared().registerReply(kReplies, "buyItemCall", nullptr, [](const engine::Value& paid) {
-        const std::string order = paid["orderID"].asText(), receipt = paid["buyidentifier"].asText();
+void listenForPayments() {
+    engine::HostBridge::shared().registerReply(kReplies, "buyItemCall", nullptr, [](const engine::Value& payment) {
+        const std::string order = payment["orderID"].asText(), receipt = payment["buyidentifier"].asText();
         engine::log("orderID = %s", order.c_str());
         keepUndelivered(order, receipt);
         Delivery& delivery = Delivery::add(order, receipt);
@@ -115,10 +115,10 @@ void hearPayments() {
 
 }  // namespace
 
-bool buyOffer(const RZPayInfoData& offer, const std::string& player) {
+bool buyOffer(const RZPayInfoData& offer, const std::string& playerId) {
     engine::log("购买 %d", offer.getMoney());
-    if (!keepRoomForSecrets()) return false;
-    hearPayments();
+    if (!reserveSecretSpace()) return false;
+    listenForPayments();
     const RZGamePassportInfo* passport = getGamePassportInfo();
     engine::HostBridge::shared().send(
         "buyItem",
@@ -126,14 +126,14 @@ bool buyOffer(const RZPayInfoData& offer, const std::string& player) {
                            {"productname", getLanguageText(Tip::UnionDollers) + std::to_string(offer.getPoint())},
                            {"cost", std::to_string(offer.getMoney())},
                            {"serverSid", passport ? passport->serverSid : ""},
-                           {"gid", player}});
+                           {"gid", playerId}});
     return true;
 }
 
 void acceptPayments() {
     isServiceFound = false;
-    keepRoomForSecrets();
-    hearPayments();
+    reserveSecretSpace();
+    listenForPayments();
 }
 
 void resumePayments() {

@@ -61,8 +61,8 @@ void logFailure(const std::string& name, const engine::HttpResponse& response, c
 }
 
 template <class Answer>
-auto readWith(Answer (*read)(const Json::Value&), std::function<void(const Answer&)> completed) {
-    return [read, completed = std::move(completed)](const Json::Value& answer) { completed(read(answer)); };
+auto readWith(Answer (*read)(const Json::Value&), std::function<void(const Answer&)> onCompleted) {
+    return [read, onCompleted = std::move(onCompleted)](const Json::Value& answer) { onCompleted(read(answer)); };
 }
 
 }  // namespace
@@ -94,39 +94,40 @@ void RZGameLoginManager::configure(const engine::Value& config) {
 
 /// Neither bodies nor answers are logged: they carry the account's credentials.
 void RZGameLoginManager::send(const std::string& page, const std::string& body,
-                              std::function<void(const engine::HttpResponse&)> answered) {
-    const std::string name = publicAddress(page);
-    engine::log("RZGameLoginManager  %s", publicAddress(webServerURL_ + page).c_str());
+                              std::function<void(const engine::HttpResponse&)> onAnswer) {
+    const std::string name = addressForLog(page);
+    engine::log("RZGameLoginManager  %s", addressForLog(webServerURL_ + page).c_str());
     engine::HttpRequest request;
     request.method = engine::HttpRequest::Method::Post;
     request.url = webServerURL_ + page;
     request.headers = {"Content-Type: application/json; charset=utf-8"};
     request.body = body;
-    request.onResponse = [name, answered = std::move(answered)](const engine::HttpResponse& response) {
+    request.onResponse = [name, onAnswer = std::move(onAnswer)](const engine::HttpResponse& response) {
         engine::log("%s completed, response code: %d, %zu bytes", name.c_str(), response.status, response.body.size());
-        answered(response);
+        onAnswer(response);
     };
     engine::HttpClient::shared().send(std::move(request));
 }
 
-void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed,
-                              Failed refused) {
+void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed,
+                              Failed onRefused) {
     send(page, body,
-         [name = publicAddress(page), completed = std::move(completed), failed = std::move(failed),
-          refused = std::move(refused)](const engine::HttpResponse& response) {
+         [name = addressForLog(page), onCompleted = std::move(onCompleted), onFailed = std::move(onFailed),
+          onRefused = std::move(onRefused)](const engine::HttpResponse& response) {
              const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
-             if (answer) return completed(*answer);
+             if (answer) return onCompleted(*answer);
              logFailure(name, response, "no JSON object");
              const bool isAnswered = response.status != 0;
-             if (isAnswered && refused) return refused();
-             if (failed) failed();
+             if (isAnswered && onRefused) return onRefused();
+             if (onFailed) onFailed();
          });
 }
 
-void RZGameLoginManager::login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed) {
-    const auto answered = [this, login = ++logins_, completed = std::move(completed),
-                           failed = std::move(failed)](const engine::HttpResponse& response) {
-        if (login != logins_) return;
+void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted,
+                               Failed onFailed) {
+    const auto onAnswer = [this, login = ++loginCount_, onCompleted = std::move(onCompleted),
+                           onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
+        if (login != loginCount_) return;
         const auto answer = parseJsonObject(response.body);
         // Even an error may name the account.
         if (answer) {
@@ -134,22 +135,22 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, Completed<RZGa
             loginedServer.sid = jsonText(*answer, "sid");
             uid = jsonText(*answer, "uid");
         }
-        if (answer && response.succeeded()) return completed(readLoginData(*answer));
+        if (answer && response.succeeded()) return onCompleted(readLoginData(*answer));
         logFailure("login.do", response, "no JSON object");
-        if (failed) failed();
+        if (onFailed) onFailed();
     };
-    send("login.do", request.jsonString(), answered);
+    send("login.do", request.jsonString(), onAnswer);
 }
 
-void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::function<void()> completed,
-                                        Failed failed) {
+void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted,
+                                        Failed onFailed) {
     post(
         "serverlist.do",
         jsonObject({{"openUUID", request.openUUID},
                     {"platform", request.type},
                     {"gameId", request.gameId},
                     {"version", request.version}}),
-        [this, completed = std::move(completed)](const Json::Value& answer) {
+        [this, onCompleted = std::move(onCompleted)](const Json::Value& answer) {
             if (!answer["dataVersion"].isNull()) version = jsonText(answer, "dataVersion");
             if (!answer["contect"].isNull()) qqNumber = jsonText(answer["contect"], "1");
             serviceLists.clear();
@@ -162,36 +163,36 @@ void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::
                 }
             }
             std::stable_sort(serviceLists.begin(), serviceLists.end(), &RZServiceListData::sortEnable);
-            completed();
+            onCompleted();
         },
-        std::move(failed));
+        std::move(onFailed));
 }
 
-void RZGameLoginManager::postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed, Failed failed,
-                                           Failed refused) {
-    post("updatepassport.do", jsonObject({{"uid", uid}, {"sid", sid}}), readWith(&readLoginData, std::move(completed)),
-         std::move(failed), std::move(refused));
+void RZGameLoginManager::postLoginedServer(const std::string& sid, OnCompleted<RZGameLoginData> onCompleted,
+                                           Failed onFailed, Failed onRefused) {
+    post("updatepassport.do", jsonObject({{"uid", uid}, {"sid", sid}}),
+         readWith(&readLoginData, std::move(onCompleted)), std::move(onFailed), std::move(onRefused));
 }
 
 void RZGameLoginManager::userlogin(const std::string& userId, const std::string& password,
-                                   Completed<RZUserLoginData> completed, Failed failed) {
+                                   OnCompleted<RZUserLoginData> onCompleted, Failed onFailed) {
     post("userlogin.do", jsonObject({{"userId", userId}, {"password", password}}),
-         readWith(&readUserLoginData, std::move(completed)), std::move(failed));
+         readWith(&readUserLoginData, std::move(onCompleted)), std::move(onFailed));
 }
 
 void RZGameLoginManager::registerAccountNumber(const std::string& userId, const std::string& password,
-                                               Completed<RZRegisterData> completed, Failed failed) {
+                                               OnCompleted<RZRegisterData> onCompleted, Failed onFailed) {
     post("register.do", jsonObject({{"userId", userId}, {"authorization", password}}),
-         readWith(&readRegisterData, std::move(completed)), std::move(failed));
+         readWith(&readRegisterData, std::move(onCompleted)), std::move(onFailed));
 }
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
-                                        std::function<void(bool isDelivered)> completed) {
+                                        std::function<void(bool isDelivered)> onCompleted) {
     send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
-         [completed = std::move(completed)](const engine::HttpResponse& response) {
+         [onCompleted = std::move(onCompleted)](const engine::HttpResponse& response) {
              const bool isDelivered = response.succeeded() && !isWebPage(response.body);
              if (!isDelivered) logFailure("appstore.do", response, "a web page in its place");
-             completed(isDelivered);
+             onCompleted(isDelivered);
          });
 }
 

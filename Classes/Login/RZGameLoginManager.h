@@ -22,7 +22,7 @@ class RZGameLoginManager {
 public:
     using Failed = std::function<void()>;
     template <class Answer>
-    using Completed = std::function<void(const Answer&)>;
+    using OnCompleted = std::function<void(const Answer&)>;
 
     static RZGameLoginManager& getInstance();
 
@@ -33,22 +33,22 @@ public:
 
     /// Logs the platform's account in. Only the newest login runs its callbacks, since the player of an older one has
     /// left.
-    void login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed);
+    void login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed);
     /// Replaces `serviceLists` (open servers first), `version` and `qqNumber`.
-    void getServiceList(const RZGameLoginRequest& request, std::function<void()> completed, Failed failed);
+    void getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted, Failed onFailed);
     /// Tells the service which server the player chose; it answers with that server's address and the credential for
-    /// it. `refused` runs when the service answers anything else: it may have forgotten the login.
-    void postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed, Failed failed,
-                           Failed refused = {});
+    /// it. `onRefused` runs when the service answers anything else: it may have forgotten the login.
+    void postLoginedServer(const std::string& sid, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed,
+                           Failed onRefused = {});
     /// Logs in with an account of the game's own.
-    void userlogin(const std::string& userId, const std::string& password, Completed<RZUserLoginData> completed,
-                   Failed failed);
+    void userlogin(const std::string& userId, const std::string& password, OnCompleted<RZUserLoginData> onCompleted,
+                   Failed onFailed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
-                               Completed<RZRegisterData> completed, Failed failed);
+                               OnCompleted<RZRegisterData> onCompleted, Failed onFailed);
     /// Sends the receipt of a purchase. It counts as delivered with any answer that is neither an error nor a web page,
     /// such as a public Wi-Fi's login page.
     void getBuyItemCall(const std::string& orderID, const std::string& receipt,
-                        std::function<void(bool isDelivered)> completed);
+                        std::function<void(bool isDelivered)> onCompleted);
 
     std::vector<RZServiceListData> serviceLists;
     /// `serviceName` is the account's nickname, `sid` the ids of the servers that it has played on, joined by "_".
@@ -64,11 +64,12 @@ public:
 private:
     using Answered = std::function<void(const Json::Value& answer)>;
     void send(const std::string& page, const std::string& body,
-              std::function<void(const engine::HttpResponse&)> answered);
-    void post(const std::string& page, const std::string& body, Answered completed, Failed failed, Failed refused = {});
+              std::function<void(const engine::HttpResponse&)> onAnswer);
+    void post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed,
+              Failed onRefused = {});
 
     std::string webServerURL_;
-    int logins_ = 0;  ///< count of logins so far, by which an answer to an older one is recognised
+    int loginCount_ = 0;  ///< so far; an answer to an older login than the newest is ignored
 };
 
 }  // namespace RZ

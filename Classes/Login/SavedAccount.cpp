@@ -5,5 +5,5 @@
 
 void saveAccount(const std::string& name, const std::string& password) {
     engine::Settings::shared().setString("USERNAME", name);
-    keepSecret("account", password);
+    storeSecret("account", password);
 }

@@ -11,21 +11,21 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr auto kExtension = ".key";
-constexpr auto kRoom = "room";
-constexpr std::uintmax_t kWholeRoom = 256 * 1024, kPieceOfRoom = 16 * 1024;
+constexpr auto kReserve = "room";
+constexpr std::uintmax_t kReserveSize = 256 * 1024, kReservePiece = 16 * 1024;
 
-std::uintmax_t roomLeft() {
-    std::error_code isMissing;
-    const std::uintmax_t size = fs::file_size(secretPath(kRoom), isMissing);
-    return isMissing ? 0 : size;
+std::uintmax_t reserveLeft() {
+    std::error_code failure;
+    const std::uintmax_t size = fs::file_size(secretPath(kReserve), failure);
+    return failure ? 0 : size;
 }
 
 /// Frees a piece of the reserved disk space. False when none is left.
-bool giveRoom() {
-    const std::uintmax_t left = roomLeft();
-    if (left < kPieceOfRoom) return false;
+bool freeReserve() {
+    const std::uintmax_t left = reserveLeft();
+    if (left < kReservePiece) return false;
     std::error_code failure;
-    fs::resize_file(secretPath(kRoom), left - kPieceOfRoom, failure);
+    fs::resize_file(secretPath(kReserve), left - kReservePiece, failure);
     return !failure;
 }
 
@@ -36,7 +36,7 @@ std::string secretPath(const std::string& name) {
     return folder.empty() ? folder : folder + name + kExtension;
 }
 
-void keepSecret(const std::string& name, const std::string& text) {
+void storeSecret(const std::string& name, const std::string& text) {
     const std::string path = secretPath(name);
     if (path.empty()) return;
     if (text.empty()) {
@@ -48,17 +48,17 @@ void keepSecret(const std::string& name, const std::string& text) {
         engine::SafeFile file(path, engine::SafeFile::Readers::Owner);
         file.write(text);
         if (file.finish()) return;
-        if (!file.lacksRoom() || !giveRoom()) return;
+        if (!file.lacksRoom() || !freeReserve()) return;
         engine::log("Room that was set aside is given to it.");
     }
 }
 
-bool keepRoomForSecrets() {
-    const std::string path = secretPath(kRoom);
-    if (path.empty() || roomLeft() == kWholeRoom) return true;
-    engine::SafeFile room(path, engine::SafeFile::Readers::Owner);
-    room.write(std::string(kWholeRoom, '\0'));
-    return room.finish() || !room.lacksRoom() || roomLeft() > 0;
+bool reserveSecretSpace() {
+    const std::string path = secretPath(kReserve);
+    if (path.empty() || reserveLeft() == kReserveSize) return true;
+    engine::SafeFile reserve(path, engine::SafeFile::Readers::Owner);
+    reserve.write(std::string(kReserveSize, '\0'));
+    return reserve.finish() || !reserve.lacksRoom() || reserveLeft() > 0;
 }
 
 bool isSecret(const fs::path& file) {

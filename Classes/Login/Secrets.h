@@ -9,8 +9,8 @@
 /// The path of a secret's file; empty when the game has no folder to write to.
 std::string secretPath(const std::string& name);
 /// Stores a secret; an empty text deletes it.
-void keepSecret(const std::string& name, const std::string& text);
+void storeSecret(const std::string& name, const std::string& text);
 /// Reserves disk space that secrets get once the storage is full. False when the storage is full and nothing is
 /// reserved.
-bool keepRoomForSecrets();
+bool reserveSecretSpace();
 bool isSecret(const std::filesystem::path& file);

@@ -11,7 +11,7 @@ namespace RZ {
 
 std::shared_ptr<Connection> Connection::open(const std::string& host, int port, std::shared_ptr<FrameQueues> queues) {
     const std::shared_ptr<Connection> connection(new Connection(std::move(queues)));
-    if (!engine::runAside([connection, host, port] { connection->serve(host, port); })) connection->stop();
+    if (!engine::runDetached([connection, host, port] { connection->serve(host, port); })) connection->stop();
     return connection;
 }
 
@@ -27,7 +27,7 @@ std::optional<engine::Traffic> Connection::traffic() const {
 
 void Connection::serve(const std::string& host, int port) {
     if (!socket_.Connect(host, port, isOver_) ||
-        !engine::runAside([self = shared_from_this()] { self->sendFrames(); })) {
+        !engine::runDetached([self = shared_from_this()] { self->sendFrames(); })) {
         return stop();
     }
     hasConnected_ = true;

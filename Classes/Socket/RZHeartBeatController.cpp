@@ -15,14 +15,14 @@ struct HeartBeatRequest {
 void RZHeartBeatController::init() {
     const engine::Value configured = readSocketConfig()["keepAliveInterval"];
     interval_ = configured.isNull() ? 15 : static_cast<float>(configured.asInt());
-    sum_ = 0;
+    elapsed_ = 0;
     frame_ = RZClientRequest(HeartBeatRequest{}).toMessage();
 }
 
 void RZHeartBeatController::update(float elapsed) {
-    sum_ += elapsed;
-    if (sum_ < interval_) return;
-    sum_ = 0;
+    elapsed_ += elapsed;
+    if (elapsed_ < interval_) return;
+    elapsed_ = 0;
     ComService::getInstance().sendData(frame_);
 }
 

@@ -15,7 +15,7 @@ public:
 
 private:
     float interval_ = 15;
-    float sum_ = 0;
+    float elapsed_ = 0;
     RZSocketBuffer frame_;
 };
 

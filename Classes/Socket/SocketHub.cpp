@@ -38,9 +38,9 @@ struct Hub {
     std::map<std::int32_t, std::string> responseNames;
     std::vector<RZMessageDelegate*> delegates;
     int deliveries = 0;  ///< nested calls of `deliver`: a delegate may deliver another message from within `process`
-    std::map<std::int32_t, int> sentRequests;
+    std::map<std::int32_t, int> sentCounts;
     RZSocketDelegate* socketDelegate = nullptr;
-    std::function<void()> connectionLost;
+    std::function<void()> onConnectionLost;
     RZHeartBeatController heartBeat;
     RZSocketMessageHandler messageHandler;
 };
@@ -61,7 +61,7 @@ void tellOutcome(bool isConnected) {
     hub().heartBeat.init();
 }
 
-void enter(const ServerSession& session) {
+void switchSession(const ServerSession& session) {
     if (session == hub().session) return;
     hub().session = session;
     ComService::getInstance().endSession();
@@ -69,7 +69,7 @@ void enter(const ServerSession& session) {
 
 void leaveLostSession() {
     ComService::getInstance().stopComm();
-    if (hub().connectionLost) hub().connectionLost();
+    if (hub().onConnectionLost) hub().onConnectionLost();
 }
 
 std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
@@ -116,7 +116,7 @@ ComService& getSocket() {
 
 void connectToServer(RZSocketDelegate* delegate, const ServerSession& session) {
     ComService& socket = getSocket();
-    enter(session);
+    switchSession(session);
     if (socket.isConnecting()) return;
     hub().socketDelegate = delegate;
     reconnectToServer();
@@ -141,20 +141,20 @@ void resumeSocketOnApplicationWillEnterForeground() {
 }
 
 void setConnectionLostHandler(std::function<void()> handler) {
-    hub().connectionLost = std::move(handler);
+    hub().onConnectionLost = std::move(handler);
 }
 
 void sendMsg(const RZClientRequest& request) {
     const RZSocketBuffer frame = request.toMessage();
     if (frame.size() > 0) {
         engine::log("Get ClientRequest:%d", request.code());
-        ++hub().sentRequests[request.code()];
+        ++hub().sentCounts[request.code()];
     }
     ComService::getInstance().sendData(frame);
 }
 
 int countSent(std::int32_t code) {
-    return hub().sentRequests[code];
+    return hub().sentCounts[code];
 }
 
 void logout() {

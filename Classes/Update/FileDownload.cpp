@@ -21,7 +21,7 @@ std::string pathOf(const DataRes& file) {
 
 /// Marks a file as complete: its time of modification becomes its version. That works on a full storage, too, where the
 /// settings can't be written.
-void stamp(const DataRes& file) {
+void markComplete(const DataRes& file) {
     const timespec version{.tv_sec = file.version};
     const timespec times[] = {version, version};
     ::utimensat(AT_FDCWD, pathOf(file).c_str(), times, 0);
@@ -64,21 +64,21 @@ FileDownload::FileDownload(std::string address, std::vector<DataRes> files)
 
 FileDownload::~FileDownload() = default;
 
-bool FileDownload::hasCome(const DataRes& file) {
+bool FileDownload::isComplete(const DataRes& file) {
     struct stat found;
     return ::stat(pathOf(file).c_str(), &found) == 0 && S_ISREG(found.st_mode) && found.st_size == file.size &&
            found.st_mtime == file.version;
 }
 
-void FileDownload::start(std::function<void()> ended) {
+void FileDownload::start(std::function<void()> onEnd) {
     engine::HttpRequest first = request();
-    first.onResponse = [ended = std::move(ended)](const engine::HttpResponse&) { ended(); };
+    first.onResponse = [onEnd = std::move(onEnd)](const engine::HttpResponse&) { onEnd(); };
     engine::HttpClient::shared().send(std::move(first));
 }
 
 engine::HttpRequest FileDownload::request() {
     return {.url = address_ + percentEncoded(files_[index_].fullName(), "/"),
-            .patience = UpdateRes::kPatience,
+            .idleTimeout = UpdateRes::kPatience,
             .sink = [target = target_](std::string_view piece) { return target->write(piece); },
             .next = [self = shared_from_this()](const engine::HttpResponse& response) { return self->goOn(response); }};
 }
@@ -87,15 +87,15 @@ std::optional<engine::HttpRequest> FileDownload::goOn(const engine::HttpResponse
     const DataRes& file = files_[index_];
     error_ = store(response);
     if (error_ != UpdateRes::kNoError) {
-        engine::log("下载文件 = %s", publicAddress(address_ + file.fullName()).c_str());
+        engine::log("下载文件 = %s", addressForLog(address_ + file.fullName()).c_str());
         engine::log("rs.name=%s size=%d 下载的size=%zu", file.name.c_str(), file.size, target_->received());
         engine::log("response code: %d %s", response.status, response.error.c_str());
         return {};
     }
-    stamp(file);
+    markComplete(file);
 
     const std::lock_guard guard(lock_);
-    file.noteIn(done_);
+    file.recordIn(done_);
     if (isStopped_ || index_ + 1 == files_.size()) return {};
     target_ = std::make_shared<Target>(files_[++index_]);
     return request();
@@ -105,7 +105,7 @@ UpdateRes::ErrorCode FileDownload::store(const engine::HttpResponse& response) {
     const bool isWhole = response.status == 200;
     if (target_->isTooLarge() || (isWhole && !target_->hasRightSize())) return UpdateRes::kWrongSize;
     if (!target_->isWritten() || (isWhole && !target_->finish())) {
-        return target_->lacksRoom() ? UpdateRes::kNoRoom : UpdateRes::kFileNotWritten;
+        return target_->lacksRoom() ? UpdateRes::kStorageFull : UpdateRes::kFileNotWritten;
     }
     return isWhole ? UpdateRes::kNoError : UpdateRes::kNoAnswer;
 }

@@ -22,10 +22,10 @@ public:
 
     /// Whether the file is stored, complete and in this version. Doesn't need the settings, which can't be written
     /// while the storage is full.
-    static bool hasCome(const DataRes& file);
+    static bool isComplete(const DataRes& file);
 
-    /// `ended` runs in a later frame, once the last file is whole or one has failed.
-    void start(std::function<void()> ended);
+    /// `onEnd` runs in a later frame, once the last file is whole or one has failed.
+    void start(std::function<void()> onEnd);
     /// The current file is finished, and no other one begins.
     void stop() { isStopped_ = true; }
 

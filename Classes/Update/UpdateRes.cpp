@@ -34,7 +34,7 @@ constexpr int kComplete = 10;
 constexpr auto kUserKey = "USERNAME";
 
 /// How often complete files are recorded in the settings.
-constexpr std::chrono::seconds kStep{1};
+constexpr std::chrono::seconds kRecordInterval{1};
 
 /// Whether this is the name of a setting. No list of files may have such a name, since the settings store the version
 /// of each list under the list's name.
@@ -66,7 +66,7 @@ std::optional<DataRes> readResource(const Json::Value& entry) {
 
 /// Removes what is in the file's way: a file where its folder has to be, or a folder of its own name. Earlier updates
 /// may have brought them.
-void makeRoomFor(const DataRes& file) {
+void clearPathFor(const DataRes& file) {
     const fs::path name = file.fullName();
     fs::path path = engine::Files::shared().writablePath();
     std::error_code ignored;  // the file can't be written then, which the download reports
@@ -96,7 +96,7 @@ UpdateRes::~UpdateRes() {
     engine::Director::shared().scheduler().unscheduleAll(this);
     if (!download_) return;
     download_->stop();
-    noteDone();
+    recordDone();
 }
 
 void UpdateRes::verifyUpdate() {
@@ -108,9 +108,9 @@ void UpdateRes::verifyUpdate() {
 void UpdateRes::ask(const std::string& url, Reader read, std::chrono::seconds patience) {
     engine::HttpClient::shared().send(
         {.url = url,
-         .patience = patience,
+         .idleTimeout = patience,
          .onResponse = engine::whileAlive(this, [this, read, url](const engine::HttpResponse& response) {
-             engine::log("%s response code: %d", publicAddress(url).c_str(), response.status);
+             engine::log("%s response code: %d", addressForLog(url).c_str(), response.status);
              const auto answer = response.status == 200 ? parseJson(response.body) : std::nullopt;
              if (answer && (this->*read)(*answer)) return;
              engine::log("error buffer: %s", response.succeeded() ? "makes no sense" : response.error.c_str());
@@ -176,12 +176,12 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
     for (const Json::Value& entry : answer) {
         const std::optional<DataRes> file = readResource(entry);
         if (!file) return false;
-        // The settings also list files that `makeRoomFor` has removed since.
+        // The settings also list files that `clearPathFor` has removed since.
         const bool isStored = file->size == 0 || fs::is_regular_file(folder + file->fullName(), ignored);
         const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&
                              Settings::shared().getInt(file->getVkey()) == file->size && isStored;
         if (isThere) continue;
-        FileDownload::hasCome(*file) ? file->noteIn(unnoted_) : files_.push_back(*file);
+        FileDownload::isComplete(*file) ? file->recordIn(unrecorded_) : files_.push_back(*file);
     }
     if (++manifestIndex_ < manifests_.size()) {
         check();
@@ -194,14 +194,14 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
 void UpdateRes::doDownFile() {
     // Complete files that the settings don't know, or know in an older version. If the service went back to that
     // version, such a file would wrongly count as up to date.
-    if (!unnoted_.empty()) Settings::shared().set(unnoted_);
+    if (!unrecorded_.empty()) Settings::shared().set(unrecorded_);
     if (files_.empty()) {
         delegate_->updateErrorInfo("不需要更新资源!");
         finish();
         return;
     }
     engine::log("有%zu个资源文件需要更新", files_.size());
-    std::ranges::for_each(files_, makeRoomFor);
+    std::ranges::for_each(files_, clearPathFor);
     engine::Director::shared().scheduler().schedule(
         this, "tickTime", [this](float) { tickTime(); }, 0, engine::Scheduler::kForever, 0, false);
     download_ = std::make_shared<FileDownload>(mainUrl_, files_);
@@ -211,19 +211,19 @@ void UpdateRes::doDownFile() {
 void UpdateRes::tickTime() {
     const auto [index, received, expected] = download_->progress();
     delegate_->curentResProcess(index, static_cast<int>(files_.size()), received, expected);
-    if (Clock::now() - noted_ >= kStep) noteDone();
+    if (Clock::now() - lastRecorded_ >= kRecordInterval) recordDone();
 }
 
 /// Records in the settings which files are complete. Not after each file: that rewrites all settings, which for
 /// thousands of files would take longer than the downloads.
-void UpdateRes::noteDone() {
+void UpdateRes::recordDone() {
     const engine::Dictionary done = download_->takeDone();
     if (!done.empty()) Settings::shared().set(done);
-    noted_ = Clock::now();
+    lastRecorded_ = Clock::now();
 }
 
 void UpdateRes::onDownloadEnd() {
-    noteDone();
+    recordDone();
     switch (download_->error()) {
         case kNoError:
             return finish();
@@ -232,8 +232,8 @@ void UpdateRes::onDownloadEnd() {
             return fail(kWrongSize, formatString("更新资源失败:%s资源大小错误!", download_->lastFile().name.c_str()));
         case kFileNotWritten:
             return fail(kFileNotWritten, "资源更新失败:路径打开错误!");
-        case kNoRoom:
-            return fail(kNoRoom, kNoRoomText);
+        case kStorageFull:
+            return fail(kStorageFull, kNoRoomText);
     }
 }
 

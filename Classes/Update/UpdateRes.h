@@ -35,7 +35,7 @@ struct DataRes {
     // Under these keys the settings hold the version and the size of the downloaded file.
     std::string getNamekey() const { return fullName() + "_n"; }
     std::string getVkey() const { return fullName() + "_v"; }
-    void noteIn(engine::Dictionary& stored) const {
+    void recordIn(engine::Dictionary& stored) const {
         stored[getNamekey()] = version;
         stored[getVkey()] = size;
     }
@@ -55,7 +55,7 @@ public:
         kFileNotWritten = 1,
         kNoAnswer = 2,  ///< or an answer that makes no sense
         kWrongSize = 4,
-        kNoRoom = 8,
+        kStorageFull = 8,
     };
 
     /// Timeout for silence: a list or a file may take longer, as long as bytes come.
@@ -81,7 +81,7 @@ private:
     void check();
     void doDownFile();
     void onDownloadEnd();
-    void noteDone();
+    void recordDone();
     void tickTime();
     void finish();
     void fail(ErrorCode code, const std::string& text);
@@ -93,8 +93,8 @@ private:
     std::vector<DataRes> manifests_;
     std::size_t manifestIndex_ = 0;
     std::vector<DataRes> files_;
-    engine::Dictionary unnoted_;  ///< entries for the settings: complete files that these don't list yet
+    engine::Dictionary unrecorded_;  ///< entries for the settings: complete files that these don't list yet
     std::shared_ptr<FileDownload> download_;
     using Clock = std::chrono::steady_clock;
-    Clock::time_point noted_;  ///< when complete files were last recorded in the settings
+    Clock::time_point lastRecorded_;  ///< when complete files were last recorded in the settings
 };

@@ -22,7 +22,7 @@ public:
     int getItemType() const { return getCfgdata()->getItemType(); }
     bool getIsCurrrency() const;
 
-    void putData() override { takeItem(*getCfgdata()); }
+    void putData() override { setItem(*getCfgdata()); }
     void putDataWithUnit(const RZ::ContainerUnit& unit);
 
     /// The whole bag, as the server sends it after the login.

@@ -16,7 +16,7 @@ public:
     void putData() override {
         const auto* item = RZDataCache::sharedRZDataCache()->row<RZItemInfoData>(getCfgdata()->getItemID());
         if (!item) return;
-        takeItem(*item);
+        setItem(*item);
         description = item->getItemDesc();
     }
 

@@ -24,7 +24,7 @@ public:
 
     void putData() override {
         if (!this->getCfgdata()->isBound()) return;
-        if (const auto* card = getCardCfgdata()) takeCard(*card);
-        if (const auto* item = getItemCfgdata()) takeItem(*item, type == ThingKind::Item);
+        if (const auto* card = getCardCfgdata()) setCard(*card);
+        if (const auto* item = getItemCfgdata()) setItem(*item, type == ThingKind::Item);
     }
 };

@@ -8,7 +8,7 @@ int scaledFontSize(int size) {
     return static_cast<int>(RZDirector::sharedDirector()->getResource().resourceScale * static_cast<float>(size));
 }
 
-void keepReadable(engine::Label* label, engine::Size room) {
+void shrinkToFit(engine::Label* label, engine::Size maxSize) {
     constexpr int kSmallest = 18;
-    label->keepWithin(room, std::min(label->getFontSize(), static_cast<float>(scaledFontSize(kSmallest))));
+    label->shrinkToFit(maxSize, std::min(label->getFontSize(), static_cast<float>(scaledFontSize(kSmallest))));
 }

@@ -14,9 +14,9 @@ constexpr auto kNumberFont = "Abadi MT Condensed Extra Bold.ttf";
 /// the player's screen. Layout and ButtonStyle do so by themselves.
 int scaledFontSize(int size);
 
-/// From now on, the label's letters shrink when its text doesn't fit into `room`, but stay readable; text that still
+/// From now on, the label's letters shrink when its text doesn't fit into `maxSize`, but stay readable; text that still
 /// doesn't fit is cut. A width or height of 0 sets no limit.
-void keepReadable(engine::Label* label, engine::Size room);
+void shrinkToFit(engine::Label* label, engine::Size maxSize);
 
 /// The box that a text needs when its lines are at most `width` long.
 inline engine::Size measureText(const std::string& font, float fontSize, const std::string& text, float width) {

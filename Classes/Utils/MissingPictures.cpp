@@ -8,11 +8,11 @@
 namespace {
 
 /// A picture on which other things stand, and its size as a fraction of the page's.
-struct Ground {
+struct Background {
     std::string_view file;
     engine::Size size;
 };
-constexpr Ground kGrounds[]{
+constexpr Background kBackgrounds[]{
     // Panels and pages.
     {"cardbg.png", {1, 1}},
     {"scardbg.png", {0.94f, 0.67f}},
@@ -48,8 +48,8 @@ constexpr Ground kGrounds[]{
 
 engine::Size sizeOfMissingPicture(const std::string& file) {
     const std::string_view name = std::string_view(file).substr(file.rfind('/') + 1);
-    const auto* ground = std::ranges::find(kGrounds, name, &Ground::file);
-    if (ground == std::end(kGrounds)) return {};
+    const auto* background = std::ranges::find(kBackgrounds, name, &Background::file);
+    if (background == std::end(kBackgrounds)) return {};
     const engine::Size page = RZDirector::sharedDirector()->getResource().contentSize;
-    return {page.width * ground->size.width, page.height * ground->size.height};
+    return {page.width * background->size.width, page.height * background->size.height};
 }

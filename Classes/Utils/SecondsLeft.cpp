@@ -10,7 +10,7 @@ SecondsLeft::operator int() const {
     return static_cast<int>(std::max<std::int64_t>(end_ - getTimeMillis() + 999, 0) / 1000);
 }
 
-bool SecondsLeft::takeEnd() {
+bool SecondsLeft::hasJustEnded() {
     if (end_ == 0 || *this > 0) return false;
     end_ = 0;
     return true;

@@ -13,7 +13,7 @@ public:
     /// Rounded up, so that it is 0 only when the time is over.
     operator int() const;
     /// True at the first call after the countdown has ended, and false from then on.
-    bool takeEnd();
+    bool hasJustEnded();
 
 private:
     std::int64_t end_ = 0;  ///< the moment on the game's clock in milliseconds; 0 without a countdown

@@ -11,6 +11,6 @@ enum TouchPriority {
     kTouchAnnouncement = -130,
     kTouchDialog = -129,  ///< also buttons with a frame, sliders and scroll panels
     kTouchPopup = -128,
-    kTouchPageButton = -108,  ///< the button that closes a page
+    kTouchCloseButton = -108,  ///< the button that closes a page
     kTouchPage = 0,
 };

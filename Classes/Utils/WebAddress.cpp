@@ -12,7 +12,7 @@ std::string percentEncoded(std::string_view text, std::string_view kept) {
     return encoded;
 }
 
-std::string publicAddress(const std::string& address) {
+std::string addressForLog(const std::string& address) {
     const std::string path = address.substr(0, address.find_first_of("?#"));
     const std::size_t scheme = path.find("://");
     const std::size_t host = scheme == path.npos ? 0 : scheme + 3;

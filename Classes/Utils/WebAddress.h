@@ -7,4 +7,4 @@
 std::string percentEncoded(std::string_view text, std::string_view kept = {});
 
 /// The address without what may be secret in it: a query, and a name with its password. For the log.
-std::string publicAddress(const std::string& address);
+std::string addressForLog(const std::string& address);

@@ -28,7 +28,7 @@ std::optional<Choice> readChoice(const std::string& how, std::istringstream& wor
 
 }  // namespace
 
-bool Server::obey(const std::string& line) try {
+bool Server::runCommand(const std::string& line) try {
     std::istringstream words(line);
     std::string what, which, how;
     words >> what >> which >> how;
@@ -55,12 +55,12 @@ bool Server::obey(const std::string& line) try {
     if (what == "rivals") {
         return act(which, [](Session& session) {
             // These three are about as strong as the player who has played for a while.
-            const auto first = session.world.cast.begin() + 12;
+            const auto first = session.world.rivals.begin() + 12;
             offer(session, {.rivals = {first, first + 3}, .isOnRoad = session.player().journey.has_value()});
         });
     }
     if (const int seconds = std::atoi(how.c_str()); what == "rest" && seconds > 0) {
-        return act(which, [&](Session& session) { rest(session, seconds); });
+        return act(which, [&](Session& session) { addRestTime(session, seconds); });
     }
     if (what == "stay") return act(which, [&](Session& session) { addTimeInGame(session, std::atoi(how.c_str())); });
     const std::map<std::string, FirstPage> pages{
@@ -99,7 +99,7 @@ bool Server::obey(const std::string& line) try {
     int seconds = 0;
     const bool hasDelay = bool(words >> seconds);
     if (hasDelay && (kind->second != Fault::Slow || seconds < 1)) return false;
-    misbehave(which, kind->second, hasDelay ? std::optional(std::chrono::seconds(seconds)) : std::nullopt);
+    setFault(which, kind->second, hasDelay ? std::optional(std::chrono::seconds(seconds)) : std::nullopt);
     return true;
 } catch (const std::exception&) {
     return false;

@@ -10,12 +10,13 @@ namespace practice {
 
 Server::Server(const Setup& setup) : world_(setup.world), faults_(setup.delay) {
     game_ = std::make_unique<GamePort>(world_, lock_, faults_, setup.port);
-    web_ = std::make_unique<WebPort>(world_, lock_, faults_,
-                                     WebPort::Setup{.port = setup.webPort,
-                                                    .gamePort = game_->port(),
-                                                    .updates = setup.world + "/update",
-                                                    .bytesPerSecond = setup.bytesPerSecond,
-                                                    .obey = [this](const std::string& line) { return obey(line); }});
+    web_ = std::make_unique<WebPort>(
+        world_, lock_, faults_,
+        WebPort::Setup{.port = setup.webPort,
+                       .gamePort = game_->port(),
+                       .updates = setup.world + "/update",
+                       .bytesPerSecond = setup.bytesPerSecond,
+                       .runCommand = [this](const std::string& line) { return runCommand(line); }});
 }
 
 Server::~Server() {
@@ -58,7 +59,7 @@ std::vector<std::string> Server::complaints() {
     return world_.complaints;
 }
 
-void Server::misbehave(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay) {
+void Server::setFault(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay) {
     faults_.set(step, fault, delay);
     game_->listen(faults_.at("connect") != Fault::Refuse);
 }
@@ -68,7 +69,7 @@ void Server::choose(const std::string& request, Choice choice) {
     world_.choices[request] = std::move(choice);
 }
 
-void Server::behave() {
+void Server::clearFaults() {
     faults_.clear();
     game_->listen(true);
 }
@@ -79,7 +80,7 @@ void Server::change(const std::function<void(World&)>& change) {
 }
 
 void Server::startAnew() {
-    behave();
+    clearFaults();
     const std::lock_guard guard(lock_);
     for (Session* each : world_.sessions()) each->dismiss();
     world_ = World(std::move(world_.tables));

@@ -53,7 +53,7 @@ public:
     void change(const std::function<void(World&)>& change);
     /// Carries out a command that is typed or posted to the web page "order"; false when it can't. The program's --help
     /// lists the commands.
-    bool obey(const std::string& line);
+    bool runCommand(const std::string& line);
     /// For a game in the same process: whether it has received all answers, and nothing more is due until its clock
     /// moves on.
     bool hasAnswered(const engine::Traffic& game);
@@ -61,12 +61,12 @@ public:
     std::vector<std::string> complaints();
 
     /// Sets the fault of a step from now on; see Faults.
-    void misbehave(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay = {});
+    void setFault(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay = {});
     /// Lets `choice` change the answers to a request, or to all with `kAllAnswers`, from now on. An empty choice ends
     /// that.
     void choose(const std::string& request, Choice choice);
     /// Removes all faults.
-    void behave();
+    void clearFaults();
     /// Closes all players' connections, and starts again with a new world.
     void startAnew();
 

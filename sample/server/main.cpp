@@ -91,7 +91,7 @@ int main(int count, char** arguments) {
         std::cout << "The practice server listens on port " << server.port() << ", its web services on port "
                   << server.webPort() << "." << std::endl;
         for (std::string line; std::getline(std::cin, line);) {
-            if (!server.obey(line)) std::cerr << "That can't be done; --help tells what can." << std::endl;
+            if (!server.runCommand(line)) std::cerr << "That can't be done; --help tells what can." << std::endl;
         }
         // The standard input has ended: the server runs on until somebody stops it.
         for (;;) pause();

@@ -19,7 +19,7 @@ protected:
     static void resetBoss() {
         server().act("player", [](practice::Session& to) {
             to.world.boss = {};
-            to.world.lastBoss = practice::formerVisit(to.world.cast, to.player());
+            to.world.lastBoss = practice::formerVisit(to.world.rivals, to.player());
         });
     }
 

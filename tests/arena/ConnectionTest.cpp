@@ -14,33 +14,31 @@ class LostConnections : public ArenaTest, public testing::WithParamInterface<Los
 protected:
     LostConnections() {
         RZ::setConnectionLostHandler([] { loseServer("lost"); });
-        server().obey("clock 1230");
+        server().runCommand("clock 1230");
     }
-    ~LostConnections() override { server().obey("clock 900"); }
+    ~LostConnections() override { server().runCommand("clock 900"); }
 };
 
 TEST_P(LostConnections, LeadBackToTheStart) {
     open(GetParam().page());
-    server().misbehave(GetParam().request, practice::Fault::Cut);
+    server().setFault(GetParam().request, practice::Fault::Cut);
     play(GetParam().way);
     EXPECT_TRUE(comes("lost"));
     play("wait 2");
     EXPECT_FALSE(shows("挑战"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Pages, LostConnections,
-                         testing::Values(Loss{"ReadyAllianceRank", LoadingRankListData::create, "tap \"挑战\" 2"},
-                                         Loss{"ChoosePVPTarget", LoadingRankListData::create,
-                                              "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"挑战\""},
-                                         Loss{"StartToFight", LoadingRankListData::create,
-                                              "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"挑战\""},
-                                         Loss{"LoadRankAwardOnce", LoadingRankListData::create, "tap \"奖励\""},
-                                         Loss{"ChoosePatrol", LoadingPatrolData::create, "tap \"挑战\" 1"},
-                                         Loss{"WorldBossLastFightView", LoadingWorldBossData::create,
-                                              "tap \"上次战况\""},
-                                         Loss{"WorldBossFightStart", LoadingWorldBossData::create,
-                                              "tap \"参战\"\nuntil \"离开\"\nwait 1\ntap \"战斗\""},
-                                         Loss{"WorldBossJoinView", LoadingWorldBossData::create, "tap \"参战\""}),
-                         [](const auto& loss) { return loss.param.request; });
+INSTANTIATE_TEST_SUITE_P(
+    Pages, LostConnections,
+    testing::Values(
+        Loss{"ReadyAllianceRank", LoadingRankListData::create, "tap \"挑战\" 2"},
+        Loss{"ChoosePVPTarget", LoadingRankListData::create, "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"挑战\""},
+        Loss{"StartToFight", LoadingRankListData::create, "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"挑战\""},
+        Loss{"LoadRankAwardOnce", LoadingRankListData::create, "tap \"奖励\""},
+        Loss{"ChoosePatrol", LoadingPatrolData::create, "tap \"挑战\" 1"},
+        Loss{"WorldBossLastFightView", LoadingWorldBossData::create, "tap \"上次战况\""},
+        Loss{"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 1\ntap \"战斗\""},
+        Loss{"WorldBossJoinView", LoadingWorldBossData::create, "tap \"参战\""}),
+    [](const auto& loss) { return loss.param.request; });
 
 }  // namespace

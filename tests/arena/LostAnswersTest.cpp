@@ -55,8 +55,8 @@ const Deed kDeeds[] = {
 
 class ArenaRequests : public ArenaTest, public testing::WithParamInterface<Deed> {
 protected:
-    ArenaRequests() { server().obey("clock 1230"); }
-    ~ArenaRequests() override { server().obey("clock 900"); }
+    ArenaRequests() { server().runCommand("clock 1230"); }
+    ~ArenaRequests() override { server().runCommand("clock 900"); }
 
     static int count() {
         int found = 0;
@@ -72,13 +72,13 @@ protected:
             player.isAtBoss = false;
             player.season.takenAwards = {};
         });
-        server().obey("clock 1230");
+        server().runCommand("clock 1230");
         open(GetParam().page());
         play(GetParam().way);
         before_ = count();
         button_ = host::findTarget(GetParam().button, GetParam().which).value();
-        server().misbehave(GetParam().request, fault);
-        if (fault == Fault::Silent) server().misbehave(GetParam().view, fault);
+        server().setFault(GetParam().request, fault);
+        if (fault == Fault::Silent) server().setFault(GetParam().view, fault);
         press();
     }
     /// Taps where the button was, also when something covers it by now.
@@ -100,12 +100,12 @@ TEST_P(ArenaRequests, ShowFailuresAndCountOnce) {
         tryWith(Fault::Refuse);
         EXPECT_TRUE(comes(kNoAnswer));
         EXPECT_EQ(change(), 0);
-        server().behave();
+        server().clearFaults();
         play("wait 3");
     }
     tryWith(Fault::Silent);
     EXPECT_TRUE(comes(kNoAnswer));
-    server().behave();
+    server().clearFaults();
     play("wait 3");
 
     tryWith(Fault::None);
@@ -158,11 +158,11 @@ TEST_F(QuickTaps, OnTwoRivalsCostOneFightAgainstTheFirst) {
         play("wait 1\ntap \"btn_close.png\"\nwait 1");
         EXPECT_EQ(count(), before);
 
-        server().misbehave(request, Fault::Slow);
+        server().setFault(request, Fault::Slow);
         play(first);
         play(second);
         ASSERT_TRUE(comes(offered));
-        server().behave();
+        server().clearFaults();
         play("wait 3");
         EXPECT_EQ(met(), rival);
         play("tap \"挑战\"");
@@ -198,23 +198,23 @@ TEST_F(LostArenaAnswers, AnEmptyListSaysThatNoAnswerCame) {
     RZ::patrols().patrolDataVector.clear();
     for (const auto& [request, page] : lists) {
         SCOPED_TRACE(request);
-        server().misbehave(request, Fault::Silent);
+        server().setFault(request, Fault::Silent);
         LoadingLayer::replaceScene(page());
         ASSERT_TRUE(comes("继续"));
         play("wait 1\ntap \"继续\"\nwait 2");
         EXPECT_TRUE(comes(kNoAnswer));
-        server().behave();
+        server().clearFaults();
     }
 }
 
 TEST_F(LostArenaAnswers, TheSeasonsTimeShowsOnceItIsKnown) {
     open(LoadingRankListData::create());
-    server().misbehave("LoadRankAwardOnce", Fault::Slow);
+    server().setFault("LoadRankAwardOnce", Fault::Slow);
     play("tap \"奖励\"\nwait 1");
     EXPECT_TRUE(shows("我的积分"));
     EXPECT_FALSE(shows("剩余时间"));
     EXPECT_TRUE(comes("剩余时间：02天"));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(LostArenaAnswers, PointPurchasesStillReachTheBag) {
@@ -245,15 +245,15 @@ TEST_F(LostArenaAnswers, PointPurchasesStillReachTheBag) {
 }
 
 TEST_F(LostArenaAnswers, TheBossCanStillBeJoined) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
-    server().misbehave("WorldBossJoinView", Fault::Silent);
+    server().setFault("WorldBossJoinView", Fault::Silent);
     tap("参战");
     EXPECT_TRUE(comes(kNoAnswer));
-    server().behave();
+    server().clearFaults();
     play("wait 1\ntap \"参战\"");
     EXPECT_TRUE(comes("离开")) << "he hasn't joined the fight against the boss";
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
@@ -262,7 +262,7 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
         onServer([&](Player& player) { count = player.stack(practice::item::allianceCoin).count; });
         return count;
     };
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     for (const Fault fault : {Fault::Silent, Fault::Slow}) {
         SCOPED_TRACE(static_cast<int>(fault));
         open(LoadingWorldBossData::create());
@@ -270,7 +270,7 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
         loseToBoss();
         EXPECT_TRUE(comes("强化复活"));
         const int before = coins();
-        server().misbehave("WorldBossFightStart", fault, std::chrono::seconds(8));
+        server().setFault("WorldBossFightStart", fault, std::chrono::seconds(8));
         play("wait 1\ntap \"强化复活\"");
         EXPECT_TRUE(comes(kNoAnswer));
         if (shows("强化复活")) tap("强化复活");
@@ -278,11 +278,11 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
             // He goes home before the fight opens.
             goHome();
             run(300);
-            server().behave();
+            server().clearFaults();
             open(LoadingWorldBossData::create());
             play("tap \"参战\"\nuntil \"离开\"\nwait 1");
         }
-        server().behave();
+        server().clearFaults();
         EXPECT_TRUE(comes([] { return !shows("强化复活"); }, 20)) << "he has risen";
         play("wait 1\ntap \"战斗\"");
         EXPECT_TRUE(comes([] { return shows("跳过") || !shows("离开"); }, 20));
@@ -292,11 +292,11 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
         });
         EXPECT_EQ(coins(), before - 20);
     }
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossRevivals, AreStillNeededAfterLeavingThePage) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"离开\"\nwait 1");
     loseToBoss();
@@ -305,12 +305,12 @@ TEST_F(BossRevivals, AreStillNeededAfterLeavingThePage) {
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"复活倒计时\"");
     EXPECT_TRUE(shows("立即复活") && shows("强化复活") && !shows("离开"));
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 /// The request for the revival gets lost, so the player hasn't paid for it.
 TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"离开\"\nwait 1");
     loseToBoss();
@@ -326,14 +326,14 @@ TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
     ASSERT_TRUE(comes([] { return shows("战斗") && !shows("立即复活"); }, 20));
     play("wait 10\ntap \"战斗\"");
     EXPECT_TRUE(comes([] { return shows("立即复活"); }, 10)) << "he still has to rest";
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossRevivals, CountAlsoWhenHeClosesTheRivals) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
         answer.pop_back();
-        practice::offer(to, {.rivals = {to.world.cast.back()}});
+        practice::offer(to, {.rivals = {to.world.rivals.back()}});
     });
     for (const int delay : {0, 8}) {
         SCOPED_TRACE(delay);
@@ -342,11 +342,11 @@ TEST_F(BossRevivals, CountAlsoWhenHeClosesTheRivals) {
         loseToBoss();
         ASSERT_TRUE(comes("立即复活"));
         const int coins = RZ::player().unionDoller;
-        server().misbehave("WorldBossFightStart", Fault::Slow, std::chrono::seconds(delay));
+        server().setFault("WorldBossFightStart", Fault::Slow, std::chrono::seconds(delay));
         play("wait 1\ntap \"立即复活\"\nuntil \"对战 1/1\"\nwait 0.7\ntap \"btn_close.png\"");
         EXPECT_TRUE(comes([] { return !shows("立即复活"); }, 15));
         onServer([&](Player& player) { EXPECT_EQ(player.stack(practice::item::allianceCoin).count, coins - 10); });
-        server().behave();
+        server().clearFaults();
         play("wait 15");
     }
 }
@@ -359,13 +359,13 @@ TEST_F(LostArenaAnswers, NoSecondKnightsOrderIsUsed) {
             player.stack(Item::KnightOrder).count = RZ::bag().getItemUserDataById(Item::KnightOrder)->count = 3;
         });
         open(LoadingRankListData::create());
-        server().misbehave("UseItem", Fault::Slow, std::chrono::seconds(delay));
-        server().misbehave("LoadAllianceRank", Fault::Slow, std::chrono::seconds(delay + 4));
+        server().setFault("UseItem", Fault::Slow, std::chrono::seconds(delay));
+        server().setFault("LoadAllianceRank", Fault::Slow, std::chrono::seconds(delay + 4));
         play("tap \"挑战\" 2\nuntil \"今天的挑战次数用完了\"\nwait 0.7\ntap \"确定\"");
         ASSERT_TRUE(comes([] { return !shows("今天的挑战次数用完了"); }));
         play("wait 1\ntap \"挑战\" 2\nwait 1");
         ASSERT_FALSE(shows("今天的挑战次数用完了")) << "he is asked to use a second knight's order";
-        server().behave();
+        server().clearFaults();
         play("until \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\"");
     }
 }
@@ -386,13 +386,13 @@ TEST_F(LostArenaAnswers, TheRankingStillCountsTheFight) {
 }
 
 TEST_F(LostArenaAnswers, ALateReplayDoesntStartAtTheHub) {
-    server().misbehave("PVPReplay", Fault::Slow);
+    server().setFault("PVPReplay", Fault::Slow);
     open(LoadingNoticeData::create());
     play("tap \"巡逻\"\nwait 0.6\ntap \"回放\"");
     goHome();
     run(240);
     EXPECT_TRUE(shows("招募"));
-    server().behave();
+    server().clearFaults();
     play("tap \"menu_notice.png\"\nuntil \"巡逻\"\nwait 1\ntap \"巡逻\"\nwait 0.6\ntap \"回放\"");
     EXPECT_TRUE(comes([] { return !shows("信箱"); }));
 }

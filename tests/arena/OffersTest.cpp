@@ -32,7 +32,7 @@ protected:
 
     void send(int kind, int rivals) {
         server().act("player", [&](Session& to) {
-            const auto& cast = to.world.cast;
+            const auto& cast = to.world.rivals;
             practice::offer(to, {.kind = kind, .rivals = {cast.begin(), cast.begin() + rivals}});
         });
     }
@@ -43,7 +43,7 @@ protected:
     }
     std::string nameOfRival(int index) {
         std::string name;
-        server().act("player", [&](Session& to) { name = to.world.cast[index].name; });
+        server().act("player", [&](Session& to) { name = to.world.rivals[index].name; });
         return name;
     }
 };
@@ -104,7 +104,7 @@ TEST_F(Offers, AnEmptyTeamIsRefusedWithAReason) {
 
 /// The player may open another page before the server answers.
 TEST_F(Offers, AcceptedFightsStartOverAnyPage) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     const struct {
         const char* request;
         LoadingData* (*page)();
@@ -116,13 +116,13 @@ TEST_F(Offers, AcceptedFightsStartOverAnyPage) {
     for (const auto& [request, page, way] : cases) {
         SCOPED_TRACE(request);
         open(page());
-        server().misbehave(request, practice::Fault::Slow, std::chrono::seconds(3));
+        server().setFault(request, practice::Fault::Slow, std::chrono::seconds(3));
         play(way);
         LoadingLayer::pushScene(LoadingShopData::create());
         EXPECT_TRUE(comes(isFightAboveAPage, 10));
-        server().behave();
+        server().clearFaults();
     }
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 /// The fight is paid for with energy, and only this page can start it: so the way home waits for it. When the server
@@ -135,14 +135,14 @@ TEST_F(Offers, GoingHomeWaitsForAPaidFight) {
         onServer([](Player& player) { player.energy = RZ::player().energy = 12; });
         open(LoadingNoticeData::create());
         const engine::Point home = host::findTarget("btn_home.png").value();
-        server().misbehave("ChoosePVPTarget", fault, std::chrono::seconds(2));
+        server().setFault("ChoosePVPTarget", fault, std::chrono::seconds(2));
         play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"全力一战\"\nwait 0.6");
         tap(home);
         const auto isFighting = [] { return LoadingLayer::isPopScene(); };
         EXPECT_EQ(comes(isFighting, 5), fault == Fault::Slow);
         if (!isFighting() && !shows("招募")) tap(home);
         EXPECT_TRUE(comes([&] { return isFighting() || shows("招募"); }, 5));
-        server().behave();
+        server().clearFaults();
         play("wait 3");
     }
 }
@@ -194,7 +194,7 @@ TEST_F(Offers, ThePopupForChallengesClosesWhenTheyAreRenewed) {
 /// The rows are replaced, also the one whose button the finger holds.
 TEST_F(Offers, ARankingThatChangesStartsNoFight) {
     play("press \"挑战\" 2");
-    server().obey("season player");
+    server().runCommand("season player");
     ASSERT_TRUE(comes("赛季结束"));
     play("release\nwait 1");
     EXPECT_TRUE(shows("我的排名 14")) << "his place in the new season";
@@ -215,9 +215,9 @@ using BossFights = Offers;
 
 /// The boss leaves while the player fights it.
 TEST_F(BossFights, EndWhenTheBossLeaves) {
-    server().obey("clock 900");
+    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"参战\"");
     ASSERT_TRUE(comes("离开"));
@@ -227,7 +227,7 @@ TEST_F(BossFights, EndWhenTheBossLeaves) {
     server().push("player", 11866, practice::Fields().blocks32(others, [](practice::Fields& out, const auto& each) {
         out.text("").int32(each.card).text(each.name).int32(1);
     }));
-    server().obey("clock 1300");
+    server().runCommand("clock 1300");
     ASSERT_TRUE(comes("确定"));
     play("wait 1\ntap \"确定\"");
     ASSERT_TRUE(comes("你对暮星"));
@@ -238,9 +238,9 @@ TEST_F(BossFights, EndWhenTheBossLeaves) {
 }
 
 TEST_F(BossFights, EndWhenTheBossDiesInItsFirstSecond) {
-    server().obey("clock 900");
+    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     server().act("player", [](Session& to) {
         to.world.boss.hp = 1;
@@ -249,7 +249,7 @@ TEST_F(BossFights, EndWhenTheBossDiesInItsFirstSecond) {
     ASSERT_TRUE(comes("距离暮星降落"));
     play("wait 2");
     EXPECT_TRUE(shows("距离暮星降落"));
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, ARevivalCostsTheShownPrice) {
@@ -258,7 +258,7 @@ TEST_F(BossFights, ARevivalCostsTheShownPrice) {
         onServer([&](Player& player) { count = player.stack(practice::item::allianceCoin).count; });
         return count;
     };
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     for (const auto& [title, price] : {std::pair("立即复活", 10), {"强化复活", 20}}) {
         SCOPED_TRACE(title);
         open(LoadingWorldBossData::create());
@@ -269,11 +269,11 @@ TEST_F(BossFights, ARevivalCostsTheShownPrice) {
         EXPECT_TRUE(comes([&] { return coins() != before; }));
         EXPECT_EQ(coins(), before - price);
     }
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, ReopenAfterTheRecoveryTime) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     server().push("player", 11858, practice::Fields().int32(0).int32(3).int32(0));
     ASSERT_TRUE(comes("立即复活"));
@@ -281,34 +281,34 @@ TEST_F(BossFights, ReopenAfterTheRecoveryTime) {
     run(1);
     EXPECT_TRUE(shows("战斗")) << "he can't fight, though the recovery time is over";
     EXPECT_FALSE(shows("立即复活")) << "a revival is still for sale, though he needs none";
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, RecoveryTimeOutlastsALogin) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     onServer([](Player& player) { player.bossRest = practice::Clock::now() + std::chrono::seconds(30); });
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nwait 2");
     EXPECT_TRUE(shows("立即复活")) << "no revival is offered";
     EXPECT_FALSE(shows("战斗")) << "he can fight before the recovery time is over";
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, StayClosedAfterALateAnswer) {
-    server().obey("clock 900");
+    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     server().push("player", 11852, practice::Fields().int32(8).flag(false).int32(3600).text("").flag(false));
     ASSERT_TRUE(comes("距离暮星降落"));
     server().push("player", 11854, practice::Fields().int32(0).int32(0));
     run(60);
     EXPECT_TRUE(shows("距离暮星降落"));
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, NoLastBlowShowsWhenTheBossEscaped) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     server().act("player", [](Session& to) { to.world.lastBoss.state = practice::BossVisit::Away; });
     open(LoadingWorldBossData::create());
     EXPECT_TRUE(shows("上次前三"));
@@ -316,16 +316,16 @@ TEST_F(BossFights, NoLastBlowShowsWhenTheBossEscaped) {
     play("tap \"上次战况\"\nuntil \"查看\"\nwait 0.5");
     EXPECT_FALSE(shows("坚持了") || shows("最后一击"));
     resetBoss();
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, TheReportShowsTheLatestVisit) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"上次战况\"\nuntil \"坚持了\"\nwait 1");
     server().push("player", 11860, practice::Fields().int32(8).flag(true).int32(70).text("怕黑的邮差").int32(0));
     EXPECT_TRUE(comes("怕黑的邮差"));
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 /// The season's points, which buy rewards.
@@ -340,7 +340,7 @@ TEST_F(Points, UntakenRewardsEndWithTheSeason) {
         return !awards.empty() && awards[0]->isEnchange == 1;
     };
     EXPECT_TRUE(comes(waits));
-    server().obey("season player");
+    server().runCommand("season player");
     ASSERT_TRUE(comes("赛季结束"));
     EXPECT_TRUE(comes([&] { return !waits(); }));
 }
@@ -396,13 +396,13 @@ TEST_F(Points, ReportNoExchangeForAShopPurchase) {
 TEST_F(Points, ARefusedRefreshIsNotRepeated) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
-    server().misbehave("LoadRankAwardOnce", practice::Fault::Refuse);
+    server().setFault("LoadRankAwardOnce", practice::Fault::Refuse);
     RZ::arena().allianceRemainTime = 0;
     ASSERT_TRUE(comes("没有回音"));
     EXPECT_TRUE(comes([] { return !shows("没有回音"); }, 10));
     play("wait 3");
     EXPECT_FALSE(shows("没有回音"));
-    server().behave();
+    server().clearFaults();
     tap("btb_refrush.png");
     EXPECT_TRUE(comes([] { return RZ::arena().allianceRemainTime > 0; }, 10));
 }
@@ -411,7 +411,7 @@ TEST_F(Points, ARefusedRefreshIsNotRepeated) {
 using Rankings = ArenaTest;
 
 TEST_F(Rankings, ARowThatChangesUnderTheFingerOpensNothing) {
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     const struct {
         LoadingData* (*page)();
         const char *way, *press;
@@ -442,7 +442,7 @@ TEST_F(Rankings, ARowThatChangesUnderTheFingerOpensNothing) {
         play("release\nwait 1");
         EXPECT_FALSE(shows(opened));
     }
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 /// The server may send the remaining challenges and the best places before the rest of the ranking.
@@ -463,7 +463,7 @@ TEST_F(Encounters, ClosedOnAPageStayClosedOnTheMap) {
     LoadingLayer::pushScene(LoadingRankListData::create());
     ASSERT_TRUE(comes("我的排名"));
     settle();
-    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
+    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.rivals.front()}}); });
     ASSERT_TRUE(comes("对战 1/1"));
     run(60);
     play("tap \"btn_close.png\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
@@ -474,11 +474,11 @@ TEST_F(Encounters, ClosedOnAPageStayClosedOnTheMap) {
 TEST_F(Encounters, StartFromAPageAboveTheMap) {
     const auto fight = [](Session& to, practice::Messages& answer) {
         answer.clear();
-        practice::announce(to, practice::meetRival(to.world, to.player(), to.world.cast.back()));
+        practice::announce(to, practice::meetRival(to.world, to.player(), to.world.rivals.back()));
     };
     const auto offerPlainly = [](Session& to, practice::Messages& answer) {
         answer.clear();
-        practice::offer(to, {.kind = 1, .rivals = {to.world.cast.back()}});
+        practice::offer(to, {.kind = 1, .rivals = {to.world.rivals.back()}});
     };
     const struct {
         const char* request;
@@ -512,7 +512,7 @@ TEST_F(Encounters, TheSecondOfTwoOffersStartsAboveTheMap) {
     settle();
     for (const int count : {3, 1}) {
         server().act("player", [&](Session& to) {
-            practice::offer(to, {.rivals = {to.world.cast.begin(), to.world.cast.begin() + count}});
+            practice::offer(to, {.rivals = {to.world.rivals.begin(), to.world.rivals.begin() + count}});
         });
         ASSERT_TRUE(comes("对战 1/" + std::to_string(count)));
         run(60);
@@ -551,28 +551,28 @@ TEST_F(Encounters, AMapFightDoesntStartOverAPage) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     settle();
-    server().misbehave("ReadyAllianceRank", practice::Fault::Refuse);
+    server().setFault("ReadyAllianceRank", practice::Fault::Refuse);
     play("tap \"挑战\" 2\nwait 4");
-    server().behave();
-    server().obey("fight player 22010101");
+    server().clearFaults();
+    server().runCommand("fight player 22010101");
     EXPECT_FALSE(comes(isFightAboveAPage, 5));
 }
 
 TEST_F(Encounters, ClosingAnOfferTellsTheServer) {
     enterMap(22010101);
-    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
+    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.rivals.front()}}); });
     ASSERT_TRUE(comes("对战 1/1"));
     run(60);
     bool isTold = false;
     RZ::setConnectionLostHandler([&] { isTold = true; });
-    server().misbehave("EndPVPFight", practice::Fault::Cut);
+    server().setFault("EndPVPFight", practice::Fault::Cut);
     play("tap \"btn_close.png\"");
     EXPECT_TRUE(comes([&] { return isTold; }, 5));
 }
 
 TEST_F(Encounters, ALostFightCanBeRepeated) {
     enterMap(22010101);
-    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
+    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.rivals.front()}}); });
     ASSERT_TRUE(comes("对战 1/1"));
     run(60);
     tap("挑战");

@@ -27,7 +27,7 @@ TEST_P(ArenaPictures, ShowAllScreens) {
 
     server().act("player", [](practice::Session& to) {
         to.world.boss = {};
-        to.world.lastBoss = practice::formerVisit(to.world.cast, to.player());
+        to.world.lastBoss = practice::formerVisit(to.world.rivals, to.player());
     });
     openAlone(LoadingWorldBossFightResultData::create(kWorldBossRanking));
     EXPECT_TRUE(comes("查看"));
@@ -38,12 +38,12 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     play("wait 1");
     shoot("boss_award");
 
-    server().obey("clock 900");
+    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     open(LoadingWorldBossData::create());
     play("wait 2.7");
     shoot("boss_waits");
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     run(5);  // until the game knows that the boss has come
     open(LoadingWorldBossData::create());
     shoot("boss_joining");
@@ -51,7 +51,7 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     EXPECT_TRUE(comes("离开"));
     play("wait 2");
     shoot("boss");
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 
     openAlone(LoadingEnterData::create());
     shoot("enter");

@@ -12,7 +12,7 @@ protected:
     }
     /// Restores the player for the next test.
     ~RandomRivals() override {
-        server().obey("clock 900");
+        server().runCommand("clock 900");
         server().with("player", [this](practice::Player& player) {
             before_.session = player.session;
             player = before_;
@@ -21,10 +21,10 @@ protected:
 
     void somethingHappens() {
         const int what = below(7);
-        if (what == 0) server().obey("season player");
-        if (what == 1) server().obey("rivals player");
-        if (what == 2) server().obey("clock 900");
-        if (what == 3) server().obey("clock 1230");
+        if (what == 0) server().runCommand("season player");
+        if (what == 1) server().runCommand("rivals player");
+        if (what == 2) server().runCommand("clock 900");
+        if (what == 3) server().runCommand("clock 1230");
         if (what == 4)
             server().push("player", 11852,
                           practice::Fields().int32(12).flag(false).int32(below(4)).text("").flag(false));

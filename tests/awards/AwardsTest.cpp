@@ -29,14 +29,14 @@ TEST_F(AwardScreens, ALoginAwardIsPaidOnce) {
     openAlone(LoadingLoginAwardData::create(kLoginAwardDaily));
     const int coins = player().stack(30013601).count;
     // Taps the third day's button twice while the answer is slow.
-    server().misbehave("LoginAwardRecieve", Fault::Slow);
+    server().setFault("LoginAwardRecieve", Fault::Slow);
     play("tap \"领取\"\nwait 0.1\ntap \"领取\"");
     EXPECT_TRUE(comes([] { return status(3) == 2; }));
     play("wait 0.5");
     EXPECT_TRUE(shows("领取成功"));
     EXPECT_EQ(player().stack(30013601).count, coins + 3);
 
-    server().behave();
+    server().clearFaults();
 
     onServer([](practice::Player& each) { each.takenLoginAwards.insert(4); });
     play("drag 300 300 300 435 0.4\nwait 1.5");
@@ -158,14 +158,14 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
         });
         return count;
     };
-    server().obey("clock 1100");
+    server().runCommand("clock 1100");
     open(LoadingActivityShowData::create());
     const int open = countLabels("进入");
-    server().obey("clock 1235");  // now the boss is here, and also the meal, whose row is out of sight
+    server().runCommand("clock 1235");  // now the boss is here, and also the meal, whose row is out of sight
     EXPECT_TRUE(comes([&] { return countLabels("进入") > open; }));
-    server().obey("clock 1100");
+    server().runCommand("clock 1100");
     EXPECT_TRUE(comes([&] { return countLabels("进入") == open; }));
-    push(11882, practice::Fields().int32(99));  // an event that isn't on the list
+    push(11882, practice::Fields().int32(99));          // an event that isn't on the list
     const auto unknown = RZActivityUserData::create();  // and one that the tables lack
     unknown->initWithIDC(99);
     unknown->status = 1;
@@ -206,18 +206,18 @@ TEST_F(AwardScreens, EachGollumStrikeCountsAndShowsItsAwards) {
 }
 
 TEST_F(AwardScreens, TheMealIsServedAtItsTimeOnly) {
-    server().obey("clock 1100");
+    server().runCommand("clock 1100");
     open(LoadingEatChickenData::create());
     play("tap \"开饭\"\nwait 0.5");
     EXPECT_FALSE(player().hasEaten);
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingEatChickenData::create());
-    server().obey("clock 1500");
+    server().runCommand("clock 1500");
     const auto isServed = [] { return RZ::activities().eatChickenViewStatus == 1; };
     EXPECT_TRUE(isServed());
     play("tap \"开饭\"");
     EXPECT_TRUE(comes([&] { return !isServed(); })) << "it has been cleared away";
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     open(LoadingEatChickenData::create());
     play("tap \"开饭\"");
     EXPECT_TRUE(comes("领取成功"));

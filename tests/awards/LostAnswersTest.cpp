@@ -79,7 +79,7 @@ const Award kAwards[] = {
      .offer =
          [](Player& player) {
              player.turnableCards = 1;
-             practice::offerCards(*player.session);
+             practice::offerRewardCards(*player.session);
          },
      .page = [] { return LoadingContinueAwardData::create(); },
      .button = "unknow_item_bg.png",
@@ -190,8 +190,8 @@ protected:
 
 class AwardRequests : public LostAwardAnswers, public testing::WithParamInterface<Award> {
 protected:
-    AwardRequests() { server().obey("clock 1230"); }
-    ~AwardRequests() override { server().obey("clock 900"); }
+    AwardRequests() { server().runCommand("clock 1230"); }
+    ~AwardRequests() override { server().runCommand("clock 900"); }
 
     const Award award = GetParam();
     engine::Point button;
@@ -248,12 +248,12 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
         SCOPED_TRACE(static_cast<int>(fault));
         offerAward();
         const int before = owned();
-        server().misbehave(award.request, fault);
+        server().setFault(award.request, fault);
         take();
         EXPECT_EQ(timesShown(award.taken), 1);
         EXPECT_EQ(owned(), before + award.count);
         EXPECT_TRUE(bagMatchesServer());
-        server().behave();
+        server().clearFaults();
         if (award.close) {
             tap(award.close);
             play("wait 1");
@@ -268,7 +268,7 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
     // The player leaves the page before the answer comes.
     offerAward();
     const int before = owned();
-    server().misbehave(award.request, Fault::Slow);
+    server().setFault(award.request, Fault::Slow);
     take();
     engine::Director::shared().replaceScene(engine::Scene::create());
     EXPECT_TRUE(comes([&] { return owned() == before + award.count && bagMatchesServer(); }));
@@ -276,7 +276,7 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
 
 TEST_P(AwardRequests, ALateAwardIsStillShown) {
     offerAward();
-    server().misbehave(award.request, Fault::Slow, std::chrono::seconds(8));
+    server().setFault(award.request, Fault::Slow, std::chrono::seconds(8));
     take();
     ASSERT_TRUE(comes(award.silence));
     if (award.showsAnywhere) goHome();
@@ -287,11 +287,11 @@ TEST_P(AwardRequests, ALateAwardIsStillShown) {
 TEST_P(AwardRequests, ARefusedAwardCanBeTakenAgain) {
     offerAward();
     const int before = owned();
-    server().misbehave(award.request, Fault::Refuse);
+    server().setFault(award.request, Fault::Refuse);
     take();
     EXPECT_EQ(timesShown(award.refused), 1);
     EXPECT_EQ(owned(), before);
-    server().behave();
+    server().clearFaults();
     closeDialogs();
     if (award.refusalClosesPage) openAward();
     take();
@@ -302,10 +302,10 @@ TEST_P(AwardRequests, ARefusedAwardCanBeTakenAgain) {
 TEST_P(AwardRequests, ALostAnswerBringsNoSecondAward) {
     offerAward();
     const int before = owned();
-    server().misbehave(award.request, Fault::Silent);
+    server().setFault(award.request, Fault::Silent);
     take();
     EXPECT_TRUE(comes([&] { return owned() == before + award.count && shows(award.silence); }));
-    server().behave();
+    server().clearFaults();
     if (*award.again) {
         closeDialogs();
         play("wait 0.5");
@@ -321,12 +321,12 @@ INSTANTIATE_TEST_SUITE_P(Each, AwardRequests, testing::ValuesIn(kAwards),
 TEST_F(LostAwardAnswers, TwoTurnedCardsShowOneRefusal) {
     onServer([](Player& player) {
         player.turnableCards = 2;
-        practice::offerCards(*player.session);
+        practice::offerRewardCards(*player.session);
     });
     ASSERT_TRUE(comes([] { return RZ::awards().canTurnCardNumber == 2; }));
     goHome();
     openOver(LoadingContinueAwardData::create());
-    server().misbehave("ContinueLoginAwardRec", Fault::Silent);
+    server().setFault("ContinueLoginAwardRec", Fault::Silent);
     play("tap \"unknow_item_bg.png\" 3\ntap \"unknow_item_bg.png\" 2\nwait 1\ntap \"确定\"\nwait 1");
     for (int i = 0; i < 2; ++i) {
         server().push("player", 11952, practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
@@ -339,7 +339,7 @@ TEST_F(LostAwardAnswers, TwoTurnedCardsShowOneRefusal) {
 
 TEST_F(LostAwardAnswers, GollumAwardsShowOnce) {
     open(LoadingGollumData::create());
-    server().misbehave("GollumAwardRec", Fault::Twice);
+    server().setFault("GollumAwardRec", Fault::Twice);
     tap("免费");
     std::string first;
     ASSERT_TRUE(comes([&] {
@@ -356,20 +356,20 @@ TEST_F(LostAwardAnswers, GollumAwardsShowOnce) {
     }
     EXPECT_EQ(RZ::activities().gollumFreeTimes, 2);
 
-    server().misbehave("GollumAwardRec", Fault::Refuse);
+    server().setFault("GollumAwardRec", Fault::Refuse);
     tap("免费");
     EXPECT_EQ(timesShown(kNoAnswer), 1);
-    server().behave();
+    server().clearFaults();
     tap("免费");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 1; }));
 
-    server().misbehave("GollumAwardRec", Fault::Silent);
+    server().setFault("GollumAwardRec", Fault::Silent);
     play("wait 2");
     tap("免费");
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; })) << "the button offers what is used up";
 
-    server().misbehave("GollumAwardRec", Fault::Slow, std::chrono::seconds(8));
+    server().setFault("GollumAwardRec", Fault::Slow, std::chrono::seconds(8));
     play("wait 2\ntap \"轻敲\"");
     ASSERT_TRUE(comes(kNoAnswer));
     goHome();
@@ -377,7 +377,7 @@ TEST_F(LostAwardAnswers, GollumAwardsShowOnce) {
 }
 
 TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
-    server().obey("clock 1930");
+    server().runCommand("clock 1930");
     const auto isThere = [] {
         bool isThere = false;
         onServer([&](Player& player) { isThere = player.isOnEventMap; });
@@ -385,7 +385,7 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
     };
     constexpr auto kTowers = "tap \"进入\"\nwait 0.6\ntap \"进入\"";
     open(LoadingActivityShowData::create());
-    server().misbehave("SwitchGameZoneData", Fault::Slow);
+    server().setFault("SwitchGameZoneData", Fault::Slow);
     play(kTowers);
     EXPECT_TRUE(comes("第一灯塔")) << "the event map doesn't open";
     EXPECT_TRUE(isThere());
@@ -393,7 +393,7 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
     onServer([](Player& player) { player.isOnEventMap = false; });
     RZ::activities().isActivityMap = false;
     open(LoadingActivityShowData::create());
-    server().misbehave("SwitchGameZoneData", Fault::Silent);
+    server().setFault("SwitchGameZoneData", Fault::Silent);
     play(kTowers);
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_TRUE(comes([] { return RZ::activities().isActivityMap; })) << "he is there, and doesn't know";
@@ -410,7 +410,7 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
     run(60);
     settle();
     EXPECT_TRUE(shows("招募")) << "he is led away from home";
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(LostAwardAnswers, ALettersMissingAnswerShowsOnAnyPage) {
@@ -420,7 +420,7 @@ TEST_F(LostAwardAnswers, ALettersMissingAnswerShowsOnAnyPage) {
     });
     RZ::mail().noticeItems.clear();
     open(LoadingNoticeData::create());
-    server().misbehave("TakeOutNoticeItem", Fault::Silent);
+    server().setFault("TakeOutNoticeItem", Fault::Silent);
     tap("领取");
     open(LoadingMissionData::create());
     EXPECT_EQ(timesShown(kNoAnswer), 1);
@@ -429,20 +429,20 @@ TEST_F(LostAwardAnswers, ALettersMissingAnswerShowsOnAnyPage) {
 
 TEST_F(LostAwardAnswers, APageWaitsOnceForAllAnswers) {
     for (const char* step : {"SynchroGameRole", "LoginAwardView", "OnlineAwardView", "LevelAwardView"}) {
-        server().misbehave(step, Fault::Silent);
+        server().setFault(step, Fault::Silent);
     }
     LoadingLayer::replaceScene(LoadingMainData::create());
     int frames = 0;
     ASSERT_TRUE(comes([&] { return ++frames && shows("重试"); }));
     EXPECT_LT(frames, 25 * 60);
     EXPECT_TRUE(shows(kNoAnswer));
-    server().behave();
+    server().clearFaults();
     play("wait 1\ntap \"重试\"");
     settle();
     EXPECT_TRUE(comes("招募"));
     EXPECT_FALSE(shows(kNoAnswer));
 
-    server().misbehave("LoadGameNoticeData", Fault::Silent);
+    server().setFault("LoadGameNoticeData", Fault::Silent);
     RZ::mail().noticeItems.clear();
     LoadingLayer::replaceScene(LoadingNoticeData::create());
     ASSERT_TRUE(comes("重试"));
@@ -452,11 +452,11 @@ TEST_F(LostAwardAnswers, APageWaitsOnceForAllAnswers) {
     EXPECT_FALSE(shows("没有信")) << "nobody knows";
 
     // The same for a popup over a page.
-    server().misbehave("LoadPayList", Fault::Silent);
+    server().setFault("LoadPayList", Fault::Silent);
     LoadingLayer::showLayer(LoadingPayInfoData::create());
     ASSERT_TRUE(comes("重试"));
     shoot("silence");
-    server().behave();
+    server().clearFaults();
     play("wait 1\ntap \"重试\"");
     EXPECT_TRUE(comes("充值"));
     settle();
@@ -475,9 +475,9 @@ TEST_F(LostAwardAnswers, TheFirstPaymentStillBringsItsGiftsOnce) {
             before = giftsFor(player);
         });
         openAlone(LoadingPayInfoData::create());
-        server().misbehave("appstore.do", fault);
+        server().setFault("appstore.do", fault);
         play("wait 1\ntap \"充值\" 2\nwait 2");
-        server().behave();
+        server().clearFaults();
         EXPECT_EQ(timesShown("充值成功"), 1);
         onServer([&](Player& player) { after = giftsFor(player); });
         EXPECT_EQ(after, before + 1);

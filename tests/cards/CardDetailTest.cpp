@@ -84,11 +84,11 @@ TEST_F(CardDetail, TrainsACard) {
     press("闭关：出来时可能不认识自己");
     shoot("card-training");
 
-    server().misbehave("CardExtr", practice::Fault::Refuse);
+    server().setFault("CardExtr", practice::Fault::Refuse);
     press("训练");
     EXPECT_TRUE(comes([] { return shows("灯塔那边没有回音"); }));
     EXPECT_FALSE(shows("保留"));
-    server().behave();
+    server().clearFaults();
 
     const auto before = values();
     card->currentHP = 0;
@@ -125,12 +125,12 @@ TEST_F(CardDetail, FurtherTapsDontDiscardAPaidTraining) {
         int taps, framesBetween;
     } cases[] = {{true, 6, 16}, {false, 6, 16}, {true, 2, 70}};
     for (const auto& [isSlow, mostTaps, framesBetween] : cases) {
-        if (isSlow) server().misbehave("CardExtr", practice::Fault::Slow, std::chrono::seconds(1));
+        if (isSlow) server().setFault("CardExtr", practice::Fault::Slow, std::chrono::seconds(1));
         const engine::Point there = host::findTarget("训练").value() - engine::Point{stage.size().width * 0.1f, 0};
         for (int taps = 0; taps < mostTaps; ++taps) {
             poke(there, framesBetween);
         }
-        server().behave();
+        server().clearFaults();
         ASSERT_TRUE(comes("保留"));
         EXPECT_EQ(RZ::player().quantity, --pills);
         run(60);
@@ -146,12 +146,12 @@ TEST_F(CardDetail, ATrainingCanBeDecidedAgainAfterARefusal) {
     press("训练");
     ASSERT_TRUE(comes([] { return shows("保留"); }));
     const int potential = card->PYPotentiality;
-    server().misbehave("CardExtrSave", practice::Fault::Refuse);
+    server().setFault("CardExtrSave", practice::Fault::Refuse);
     press("保留");
     EXPECT_TRUE(comes([] { return shows("灯塔那边没有回音"); }));
     EXPECT_FALSE(shows("保留"));
     EXPECT_EQ(card->PYPotentiality, potential);
-    server().behave();
+    server().clearFaults();
     press("训练");
     EXPECT_TRUE(comes([] { return shows("保留"); }));
 }
@@ -181,10 +181,10 @@ TEST_F(CardDetail, AnUndecidedTrainingIsShownAgain) {
     EXPECT_FALSE(shows("保留")) << "it is settled";
     // The answer to this decision gets lost.
     press("训练");
-    server().misbehave("CardExtrSave", practice::Fault::Silent);
+    server().setFault("CardExtrSave", practice::Fault::Silent);
     press("保留");
     EXPECT_TRUE(comes("没有回音"));
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes([] { return !isAsked("training"); }));
     run(2);
     press("训练");
@@ -196,10 +196,10 @@ TEST_F(CardDetail, IgnoresALateAnswerAboutAnotherCard) {
     const auto other = cardOf(kPaladin);
     show(LoadingCardData::create(cardOf(kElf), kCardViewOwn));
     press("训练");
-    server().misbehave("CardExtr", practice::Fault::Silent);
+    server().setFault("CardExtr", practice::Fault::Silent);
     press("训练");
     pressClose();
-    server().behave();
+    server().clearFaults();
     show(LoadingCardData::create(other, kCardViewOwn));
     press("训练");
     server().push("player", 11180,
@@ -360,7 +360,7 @@ TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
 }
 
 TEST_F(CardDetail, GalleryThatCouldNotBeLoadedSaysSo) {
-    server().misbehave("LoadCardImages", practice::Fault::Silent);
+    server().setFault("LoadCardImages", practice::Fault::Silent);
     LoadingLayer::replaceScene(LoadingImageData::create());
     ASSERT_TRUE(comes("继续"));
     run(30);
@@ -368,7 +368,7 @@ TEST_F(CardDetail, GalleryThatCouldNotBeLoadedSaysSo) {
     settle();
     EXPECT_TRUE(shows("没有回音"));
     shoot("card-gallery-unknown");
-    server().behave();
+    server().clearFaults();
     RZ::sendMsg(RZ::LoadCardImagesRequest{});
     EXPECT_TRUE(comes([] { return !shows("没有回音"); }));
     play("tap \"card_unknownbox.png\" 1\nwait 0.6");

@@ -93,7 +93,7 @@ TEST_F(LostCardAnswers, AreReportedAndNothingIsPaidTwice) {
             open(LoadingRecruitData::create());
             step.open();
             const std::size_t seen = step.seen(), real = onServer(step.real);
-            server().misbehave(step.request, fault);
+            server().setFault(step.request, fault);
             step.press();
             if (fault == Fault::Slow || fault == Fault::Silent) step.press();
             if (fault == Fault::Refuse) {
@@ -101,7 +101,7 @@ TEST_F(LostCardAnswers, AreReportedAndNothingIsPaidTwice) {
                 EXPECT_EQ(onServer(step.real), real);
             } else if (fault == Fault::Silent) {
                 EXPECT_TRUE(comes(kNoAnswer));
-                server().behave();
+                server().clearFaults();
                 EXPECT_TRUE(comes([&] { return step.seen() == seen + step.gain; })) << "he has got it all the same";
                 run(60);
                 press("确定");
@@ -116,7 +116,7 @@ TEST_F(LostCardAnswers, AreReportedAndNothingIsPaidTwice) {
                 EXPECT_EQ(step.seen(), seen + step.gain);
                 EXPECT_EQ(onServer(step.real), real + step.gain);
             }
-            server().behave();
+            server().clearFaults();
         }
     }
 }
@@ -127,12 +127,12 @@ TEST_F(LostCardAnswers, ALateTrainingShowsItsRealResult) {
     openOver(LoadingCardData::create(paladin(), kCardViewOwn));
     press("训练");
     run(30);
-    server().misbehave("CardExtr", Fault::Slow, std::chrono::seconds(8));
+    server().setFault("CardExtr", Fault::Slow, std::chrono::seconds(8));
     press("训练");
     const int quantity = RZ::player().quantity;
     EXPECT_TRUE(comes(kNoAnswer));
     press("训练");
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes("保留"));
     run(60);
     EXPECT_EQ(RZ::player().quantity, quantity - 1);
@@ -147,7 +147,7 @@ TEST_F(LostCardAnswers, ALateTrainingShowsItsRealResult) {
 TEST_F(LostCardAnswers, AreReportedOnTheServantsPage) {
     open(LoadingRecruitData::create());
     for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
-        server().misbehave("ServantView", fault);
+        server().setFault("ServantView", fault);
         LoadingLayer::showLayer(LoadingRetinueLayerData::create(paladin()));
         EXPECT_TRUE(comes(kNoAnswer));
         run(60);
@@ -171,7 +171,7 @@ TEST_F(LostCardAnswers, TheShownServantIsTheServersOne) {
         SCOPED_TRACE(static_cast<int>(fault));
         const std::string before = servant();
         run(30);
-        server().misbehave("ServantAddOrUpdate", fault);
+        server().setFault("ServantAddOrUpdate", fault);
         press("选择随从");
         EXPECT_TRUE(comes("选择卡牌"));
         settle();
@@ -183,7 +183,7 @@ TEST_F(LostCardAnswers, TheShownServantIsTheServersOne) {
             EXPECT_TRUE(comes([&] { return servant() != before; }));
         }
         EXPECT_EQ(servant(), realServant());
-        server().behave();
+        server().clearFaults();
     }
 }
 

@@ -29,7 +29,7 @@ protected:
     static std::size_t cards() { return RZ::player().cardUserDatas.size(); }
     /// Whether an arrow points at the home button, at the top left.
     static bool pointsHome() {
-        return std::ranges::any_of(host::lookAround(), [](const host::Sight& sight) {
+        return std::ranges::any_of(host::listVisible(), [](const host::VisibleThing& sight) {
             return sight.name == "arrow_down.png" && sight.centre.x < 200 && sight.centre.y > 850;
         });
     }
@@ -39,7 +39,7 @@ TEST_F(RecruitTest, ADrawnCardIsPaidAndShownOnce) {
     const std::size_t before = cards();
     const int paidWith = wickCount();
     tapPool();
-    server().misbehave("DrawCard", practice::Fault::Twice);
+    server().setFault("DrawCard", practice::Fault::Twice);
     play("tap \"招募1次\"");
     EXPECT_TRUE(comes([&] { return cards() == before + 1 && wickCount() == paidWith - 1; }));
     const std::string name = RZ::player().cardUserDatas.back()->getName();
@@ -124,7 +124,7 @@ TEST_F(RecruitTest, ALateRecruitIsPaidOnce) {
     const std::size_t before = cards();
     const int paidWith = wickCount();
     tapPool();
-    server().misbehave("DrawCard", practice::Fault::Slow, std::chrono::seconds(8));
+    server().setFault("DrawCard", practice::Fault::Slow, std::chrono::seconds(8));
     play("tap \"招募1次\"");
     ASSERT_TRUE(comes("没有回音"));
     tapPool();
@@ -138,7 +138,7 @@ TEST_F(RecruitTest, TheResultOfADrawShowsAfterHeHasLeft) {
     for (const auto& [button, shown] : {std::pair("招募10次", "道具不够了"), {"招募1次", "查看"}}) {
         open(LoadingRecruitData::create());
         tapPool();
-        server().misbehave("DrawCard", practice::Fault::Slow);
+        server().setFault("DrawCard", practice::Fault::Slow);
         tap(button);
         goHome();
         EXPECT_TRUE(comes(shown));
@@ -157,7 +157,7 @@ TEST_F(RecruitTest, ADrawThatHeCantPayIsRefused) {
 
 TEST_F(RecruitTest, PoolsThatArriveLateStillShow) {
     RZ::recruiting().drawoffDatas.clear();
-    server().misbehave("DrawableCardList", practice::Fault::Silent);
+    server().setFault("DrawableCardList", practice::Fault::Silent);
     LoadingLayer::replaceScene(LoadingRecruitData::create());
     ASSERT_TRUE(comes("继续"));
     run(30);
@@ -165,7 +165,7 @@ TEST_F(RecruitTest, PoolsThatArriveLateStillShow) {
     settle();
     EXPECT_TRUE(shows("没有回音"));
     shoot("recruit-unknown");
-    server().behave();
+    server().clearFaults();
     RZ::sendMsg(RZ::DrawableCardListRequest{});
     ASSERT_TRUE(comes([] { return !RZ::recruiting().drawoffDatas.empty(); }));
     run(5);

@@ -109,10 +109,10 @@ TEST_F(TeamTest, ARestingHandDoesntBlockOtherCards) {
 
 TEST_F(TeamTest, ARefusedMoveIsUndone) {
     const auto *first = card(1), *second = card(2);
-    server().misbehave("ChangeCardPosition", practice::Fault::Refuse);
+    server().setFault("ChangeCardPosition", practice::Fault::Refuse);
     drag(place(1), place(2));
     EXPECT_TRUE(comes([] { return shows("确定"); }));
-    server().behave();
+    server().clearFaults();
     play("tap \"确定\"");
     run(60);
     // If the game had kept the refused change, the server would refuse this move as well.
@@ -157,7 +157,7 @@ TEST_F(TeamTest, DroppingALostCardDoesNothing) {
 
 TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
     const auto *first = card(1), *second = card(2), *third = card(3);
-    server().misbehave("ChangeCardPosition", practice::Fault::Slow);
+    server().setFault("ChangeCardPosition", practice::Fault::Slow);
     drag(place(1), place(2));
     drag(place(2), place(3));
     EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == first; }));
@@ -166,7 +166,7 @@ TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
     EXPECT_TRUE(comes([&] { return card(2) == third && card(3) == first; }));
 
     // A message about another team is no answer to the move.
-    server().misbehave("ChangeCardPosition", practice::Fault::Silent);
+    server().setFault("ChangeCardPosition", practice::Fault::Silent);
     drag(place(1), place(2));
     tellTeam([](practice::Team& team) { team.substitutes[4] = ""; }, 1);
     run(30);
@@ -204,12 +204,12 @@ TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
         for (const auto fault :
              {practice::Fault::Refuse, practice::Fault::Slow, practice::Fault::Twice, practice::Fault::Silent}) {
             SCOPED_TRACE(std::string(request) + " " + std::to_string(static_cast<int>(fault)));
-            server().misbehave(request, fault);
+            server().setFault(request, fault);
             change();
             drag(place(1), place(3));
             drag(place(3), place(2));
             run(400);
-            server().behave();
+            server().clearFaults();
             EXPECT_TRUE(comes(matchesServer));
             for (int boxes = 0; shows("确定") && boxes < 3; ++boxes) {
                 play("tap \"确定\"");
@@ -265,13 +265,13 @@ TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
     EXPECT_TRUE(comes([] { return formation(1) == kWall; }));
     EXPECT_TRUE(shows("铁壁阵"));
 
-    server().misbehave("SwitchFormation", practice::Fault::Refuse);
+    server().setFault("SwitchFormation", practice::Fault::Refuse);
     const Point formations = middleOf(*findNode<RZTableView>());
     drag(formations, formations + Point{100, 0});
     EXPECT_TRUE(comes([] { return shows("确定"); }));
     run(5);
     EXPECT_TRUE(shows("铁壁阵"));
-    server().behave();
+    server().clearFaults();
     EXPECT_EQ(formation(1), kWall);
     open(LoadingTeamData::create(RZ::teams().getQueue(2)));
     EXPECT_TRUE(shows("品字阵"));
@@ -296,7 +296,7 @@ TEST_F(TeamTest, FormationsCanChangeBeforeTheLastAnswer) {
     constexpr int kOfThree = 14010001;
     const int before = formation(1);
     for (const char* request : {"SwitchFormation", "ChangeCardPosition"})
-        server().misbehave(request, practice::Fault::Slow);
+        server().setFault(request, practice::Fault::Slow);
     drag(place(1), place(2));
     play("tap \"arrow_r.png\"\nwait 0.6\ntap \"arrow_l.png\"\nwait 0.6\ntap \"arrow_l.png\"");
     EXPECT_TRUE(comes([] { return formation(1) == kOfThree; }));
@@ -307,7 +307,7 @@ TEST_F(TeamTest, FormationsCanChangeBeforeTheLastAnswer) {
 }
 
 TEST_F(TeamTest, AutomaticArrangingNeedsNoAnswer) {
-    server().misbehave("AutoSortCards", practice::Fault::Silent);
+    server().setFault("AutoSortCards", practice::Fault::Silent);
     play("tap \"自动布阵\"\nwait 5.6");
     EXPECT_FALSE(shows("没有回音"));
 }

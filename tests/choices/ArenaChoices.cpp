@@ -18,7 +18,7 @@ void change(Server& server, const std::function<void(Player& player)>& how) {
 /// The battle comes at once, without a choice of rivals.
 void fight(Session& to, Messages& answer) {
     answer.clear();
-    practice::announce(to, practice::meetRival(to.world, to.player(), to.world.cast.back()));
+    practice::announce(to, practice::meetRival(to.world, to.player(), to.world.rivals.back()));
 }
 
 /// Answers only with the counter that says how long the team is away.

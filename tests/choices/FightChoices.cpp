@@ -18,7 +18,7 @@ const ServerChoice kChoices[] = {
      .page = LoadingWorldBossData::create,
      .choose =
          [](practice::Server& server) {
-             server.obey("clock 1230");
+             server.runCommand("clock 1230");
              server.choose("EndFight", practice::without({11858}));
          },
      .script = "until \"离开\"\nserver send player 11858 int32:0 int32:600 int32:0\n"
@@ -30,16 +30,16 @@ const ServerChoice kChoices[] = {
          [](practice::Server& server) {
              server.choose("WorldBossFightStart", [](Session& to, Messages& answer) {
                  answer.clear();
-                 practice::offer(to, {.kind = 5, .rivals = {to.world.cast.back()}});
+                 practice::offer(to, {.kind = 5, .rivals = {to.world.rivals.back()}});
              });
-             server.obey("clock 1230");
+             server.runCommand("clock 1230");
          },
      .script = "until \"战斗\"\nwait 1\ntap \"战斗\"\nuntil \"迎战\""},
     {.name = "ABossThatRefusesByNotice",
      .page = LoadingActivityShowData::create,
      .choose =
          [](practice::Server& server) {
-             server.obey("clock 1230");
+             server.runCommand("clock 1230");
              const auto refusal =
                  practice::instead(10086, practice::Fields().block(practice::tip::takenAlready, practice::reason));
              server.choose("WorldBossAwardRec", refusal);
@@ -52,7 +52,7 @@ const ServerChoice kChoices[] = {
      .page = LoadingActivityShowData::create,
      .choose =
          [](practice::Server& server) {
-             server.obey("clock 1230");
+             server.runCommand("clock 1230");
              const std::vector<practice::Ware> wares{{practice::Kind::Card, 12011070, 1}};
              server.choose("WorldBossAwardRec", practice::instead(11862, practice::Fields().int32(1).int32(1).blocks32(
                                                                              wares, practice::ware)));

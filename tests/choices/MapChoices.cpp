@@ -25,7 +25,7 @@ void openNextArea(practice::Server& server) {
 
 /// The server refuses the way to the event's towers, and the player stays on his map.
 void closeTowers(practice::Server& server) {
-    server.obey("clock 1930");
+    server.runCommand("clock 1930");
     std::optional<practice::Journey> journey;
     server.with("player", [&](practice::Player& player) { journey = player.journey; });
     server.choose("SwitchGameZoneData", [journey](practice::Session& to, practice::Messages& answer) {

@@ -189,7 +189,7 @@ TEST_F(ButtonsTest, NewButtonsStayDisabledUntilHeStopsTapping) {
     for (const bool isStillAsked : {false, true}) {
         RZControlButton* button = add();
         if (isStillAsked) button->setEnabled(false);
-        button->openOnceSeen();
+        button->enableOnceSeen();
         frames(1);
         if (isStillAsked) button->setEnabled(true);
         for (int taps = 0; taps < 3; ++taps) {

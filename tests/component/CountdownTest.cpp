@@ -115,11 +115,11 @@ TEST_F(CountdownTest, StandsStillWhilePaused) {
 TEST(SecondsLeft, RunDownAlsoWhenNobodyReadsThem) {
     SecondsLeft left = 1;
     EXPECT_EQ(left, 1);
-    EXPECT_FALSE(left.takeEnd());
+    EXPECT_FALSE(left.hasJustEnded());
     std::this_thread::sleep_for(std::chrono::milliseconds(1010));
     EXPECT_EQ(left, 0);
-    EXPECT_TRUE(left.takeEnd());
-    EXPECT_FALSE(left.takeEnd()) << "it ends once";
+    EXPECT_TRUE(left.hasJustEnded());
+    EXPECT_FALSE(left.hasJustEnded()) << "it ends once";
 }
 
 TEST(SecondsLeft, IgnoreChangesOfThePhonesClock) {

@@ -69,7 +69,7 @@ TEST_F(ComponentTest, AGridIgnoresThingsThatAppearUnderTheFinger) {
     grid->showAll(2);
     seconds(1);
     EXPECT_EQ(held, -1);
-    EXPECT_EQ(grid->getPressed(), -1);
+    EXPECT_EQ(grid->getPressedIndex(), -1);
     release({250, 150});
     seconds(1);
 
@@ -84,7 +84,7 @@ TEST_F(ComponentTest, AGridIgnoresThingsThatAppearUnderTheFinger) {
     frames(3);
     touches.touchEnded(1, {350, 250});
     EXPECT_EQ(touched, 2);
-    EXPECT_EQ(grid->getPressed(), 0);
+    EXPECT_EQ(grid->getPressedIndex(), 0);
     seconds(0.6f);
     EXPECT_EQ(held, 0);
     release({150, 250});

@@ -100,7 +100,7 @@ TEST_F(PictureTest, EveryControlShowsItsState) {
     };
     MenuItemLabel *pointed = item("Pointed", 0), *disabled = item("Disabled", -50);
     place(Menu::create({item("Menu item", 50), pointed, disabled}), {480, 400});
-    pointed->selected();
+    pointed->select();
     disabled->setEnabled(false);
 
     canvas.show(&scene());

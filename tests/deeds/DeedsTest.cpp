@@ -175,16 +175,17 @@ protected:
         open(opener());
     }
     /// All uncovered things that have this name.
-    static std::vector<host::Sight> find(const std::string& name) {
+    static std::vector<host::VisibleThing> find(const std::string& name) {
         const std::regex wanted(std::regex_replace(name, std::regex("\\*"), ".*"));
-        std::vector<host::Sight> seen = host::lookAround();
-        std::erase_if(seen,
-                      [&](const host::Sight& each) { return each.isCovered || !std::regex_match(each.name, wanted); });
+        std::vector<host::VisibleThing> seen = host::listVisible();
+        std::erase_if(seen, [&](const host::VisibleThing& each) {
+            return each.isCovered || !std::regex_match(each.name, wanted);
+        });
         return seen;
     }
     /// Taps one of the things with this name; false if there is none.
     bool tapAny(const std::string& name, std::mt19937& random) {
-        const std::vector<host::Sight> seen = find(name);
+        const std::vector<host::VisibleThing> seen = find(name);
         if (seen.empty()) return false;
         const engine::Point at = seen[random() % seen.size()].centre;
         play("tap " + std::to_string(at.x) + " " + std::to_string(at.y));
@@ -228,7 +229,7 @@ protected:
         const auto* heroes = isHub ? findNode<HeroCarousel>() : nullptr;
         const engine::Rect ring =
             heroes ? engine::boundsOf({{}, heroes->getContentSize()}, heroes->toWorld()) : engine::Rect();
-        for (const host::Sight& each : host::lookAround()) {
+        for (const host::VisibleThing& each : host::listVisible()) {
             // The hub's ring of heroes turns by itself, and one news follows the other.
             const bool isOnRing =
                 each.centre.x < ring.maxX() && each.centre.y > ring.minY() && each.centre.y < ring.maxY();
@@ -244,7 +245,7 @@ protected:
     }
     /// What each page shows, and the details of each card.
     std::map<std::string, Sights> lookEverywhere() {
-        server().obey(kNoon);
+        server().runCommand(kNoon);
         std::map<std::string, Sights> seen;
         std::mt19937 any;
         for (const auto& [name, way] : kPages) {
@@ -291,7 +292,7 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
     onServer([&](const practice::Player& player) { fresh = player; });
     fuzz(1, [&](std::mt19937& random) {
         // Each round begins with the same player, at the same hour.
-        server().obey(kNoon);
+        server().runCommand(kNoon);
         onServer([&](practice::Player& player) {
             fresh.session = player.session;
             player = fresh;
@@ -347,7 +348,7 @@ void collect(const engine::Node& node, std::vector<engine::Ref<engine::Node>>& t
 }
 
 TEST_F(DeedsTest, AFingerPressesOnlyWhatLiesOnTop) {
-    server().obey(kNoon);
+    server().runCommand(kNoon);
     auto& touches = engine::Director::shared().touchDispatcher();
     std::mt19937 any;
     const auto lookAt = [&](const std::string& name, const Way& way) {

@@ -55,8 +55,8 @@ protected:
         play(deed.way);
     }
     static void delay(const Deed& deed, seconds length) {
-        server().misbehave(deed.request, Fault::Slow, length);
-        for (const char* request : deed.others) server().misbehave(request, Fault::Slow, length);
+        server().setFault(deed.request, Fault::Slow, length);
+        for (const char* request : deed.others) server().setFault(request, Fault::Slow, length);
     }
     static int purse(const Deed& deed) {
         int count = 0;
@@ -95,7 +95,7 @@ TEST_F(SlowConnection, FuzzNothingIsPaidAgainBeforeTheAnswer) {
                 }
                 ASSERT_EQ(deed.purseInGame(), purse(deed)) << "open too early after press " << presses;
             }
-            server().behave();
+            server().clearFaults();
             play("wait " + std::to_string(kLongest));
             if (shows("重新连接")) tap("继续");
         }
@@ -104,10 +104,10 @@ TEST_F(SlowConnection, FuzzNothingIsPaidAgainBeforeTheAnswer) {
 
 TEST_F(SlowConnection, ALateListIsNoAnswerToTheNextExchange) {
     goTo(kExchange);
-    server().misbehave("ExchangeItem", Fault::Refuse);
-    server().misbehave("LoadRankAwardOnce", Fault::Slow, seconds(3));
+    server().setFault("ExchangeItem", Fault::Refuse);
+    server().setFault("LoadRankAwardOnce", Fault::Slow, seconds(3));
     play(std::string(kExchange.press) + "\nwait 1");
-    server().misbehave("ExchangeItem", Fault::None);
+    server().setFault("ExchangeItem", Fault::None);
     ASSERT_TRUE(opens(kExchange, 4));
     ASSERT_TRUE(pays(kExchange));
     ASSERT_TRUE(opens(kExchange, 4));

@@ -12,9 +12,9 @@ Vertex corner(float x, float y, Color color = kWhite) {
 }
 
 void addSquare(DrawList& list, float x, float y, float side, Color color = kWhite) {
-    list.quad(nullptr, {},
-              {corner(x, y, color), corner(x + side, y, color), corner(x + side, y + side, color),
-               corner(x, y + side, color)});
+    list.addQuad(nullptr, {},
+                 {corner(x, y, color), corner(x + side, y, color), corner(x + side, y + side, color),
+                  corner(x, y + side, color)});
 }
 
 TEST(DrawList, NeighboursOfOneSheetAreOneBatch) {

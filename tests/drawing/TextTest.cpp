@@ -36,8 +36,7 @@ TEST(LineBreaker, BreaksWhereReadersExpectIt) {
     };
     for (const auto& [text, fitting, expected] : cases) {
         const auto count = fitting;
-        EXPECT_EQ(breakLines(text, count ? [=](std::string_view) { return count; } : FittingCharacters{}), expected)
-            << text;
+        EXPECT_EQ(breakLines(text, count ? [=](std::string_view) { return count; } : CountFitting{}), expected) << text;
     }
 }
 
@@ -97,7 +96,7 @@ TEST(Label, BoxWrapsAlignsAndCuts) {
 TEST(Label, ALongTextShrinksOrIsCutToFit) {
     auto* name = Label::create("Hi", "Arial", 20);
     const Size small = name->getContentSize();
-    name->keepWithin({120, 0}, 14);
+    name->shrinkToFit({120, 0}, 14);
     EXPECT_EQ(name->getContentSize(), small) << "one that has room stays as it is";
     const std::string longer = "WWWWWWWW", longest(24, 'W');
     name->setString(longer);

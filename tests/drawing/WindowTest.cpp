@@ -20,7 +20,7 @@ protected:
         return list;
     }
     static Color middleOf(Renderer& renderer) {
-        const SurfacePointer picture = renderer.picture();
+        const SurfacePointer picture = renderer.readFrame();
         const auto* pixel = static_cast<const std::uint8_t*>(picture->pixels) + 20 * picture->pitch + 20 * 3;
         return {pixel[0], pixel[1], pixel[2]};
     }

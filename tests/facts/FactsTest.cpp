@@ -8,25 +8,25 @@
 
 namespace {
 
-using Sights = std::vector<host::Sight>;
+using Sights = std::vector<host::VisibleThing>;
 
 Sights lookAtPage() {
-    Sights seen = host::lookAround();
-    std::erase_if(seen, [](const host::Sight& each) { return each.isCovered || each.name.empty(); });
+    Sights seen = host::listVisible();
+    std::erase_if(seen, [](const host::VisibleThing& each) { return each.isCovered || each.name.empty(); });
     return seen;
 }
 
 /// Whether `each` stands to the right of `other`, or on it.
-bool isBeside(const host::Sight& each, const host::Sight& other) {
+bool isBeside(const host::VisibleThing& each, const host::VisibleThing& other) {
     constexpr float kPixels = 8;
     return each.centre.x > other.centre.x - 1 && std::abs(each.centre.y - other.centre.y) < kPixels;
 }
 
 /// Finds what stands next to the right, if it has this name. Skips pictures with other names: they are only the
 /// background.
-const host::Sight* findNext(const Sights& seen, const host::Sight& before, const std::string& name) {
-    const host::Sight* next = nullptr;
-    for (const host::Sight& each : seen) {
+const host::VisibleThing* findNext(const Sights& seen, const host::VisibleThing& before, const std::string& name) {
+    const host::VisibleThing* next = nullptr;
+    for (const host::VisibleThing& each : seen) {
         const bool counts = each.name == name || !each.name.ends_with(".png");
         if (counts && &each != &before && isBeside(each, before) && (!next || each.centre.x < next->centre.x))
             next = &each;
@@ -35,9 +35,9 @@ const host::Sight* findNext(const Sights& seen, const host::Sight& before, const
 }
 
 bool reads(const Sights& seen, const std::vector<std::string>& names) {
-    return std::ranges::any_of(seen, [&](const host::Sight& first) {
+    return std::ranges::any_of(seen, [&](const host::VisibleThing& first) {
         if (first.name != names.front()) return false;
-        const host::Sight* last = &first;
+        const host::VisibleThing* last = &first;
         for (std::size_t i = 1; last && i < names.size(); ++i) last = findNext(seen, *last, names[i]);
         return last != nullptr;
     });

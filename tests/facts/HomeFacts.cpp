@@ -13,7 +13,7 @@ void tellLetters(Player& player) {
                .tab = Tab::Fights,
                .text = "昨夜有人来掠夺。",
                .ware = {.count = 16074},
-               .avenger = practice::Rival{"fight-1", "不睡的渡鸦", 12011070, 23}},
+               .winner = practice::Rival{"fight-1", "不睡的渡鸦", 12011070, 23}},
     };
 }
 

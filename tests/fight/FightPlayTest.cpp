@@ -37,14 +37,14 @@ std::map<int, int> hitPointsAfter(const practice::Battle& battle) {
         for (const practice::Turn& turn : round.turns) {
             for (const practice::Attack& attack : turn.attacks) {
                 for (const practice::Hit& hit : attack.hits) {
-                    if (hit.hp != 0) left[hit.guard ? hit.guard->fighter : hit.target] = hit.left;
-                    if (hit.answer && hit.answer->hp != 0) left[attack.attacker] = hit.answer->left;
+                    if (hit.hp != 0) left[hit.guard ? hit.guard->fighter : hit.target] = hit.hpLeft;
+                    if (hit.strikeBack && hit.strikeBack->hp != 0) left[attack.attacker] = hit.strikeBack->hpLeft;
                 }
             }
-            if (turn.hp != 0 && turn.diesAtOnce) left[turn.fighter] = turn.left;
+            if (turn.hp != 0 && turn.diesAtOnce) left[turn.fighter] = turn.hpLeft;
         }
         for (const practice::Turn& turn : round.turns) {
-            if (turn.hp != 0 && !turn.diesAtOnce) left[turn.fighter] = turn.left;
+            if (turn.hp != 0 && !turn.diesAtOnce) left[turn.fighter] = turn.hpLeft;
         }
     }
     return left;
@@ -66,7 +66,7 @@ practice::Turn strike(int attacker, practice::Hit hit) {
 
 practice::Turn hitAll(int attacker, const std::vector<int>& targets, int harm, int left) {
     practice::Attack skill{.attacker = attacker, .skill = kSkillOnAll};
-    for (const int each : targets) skill.hits.push_back({.target = each, .hp = -harm - each, .left = left - each});
+    for (const int each : targets) skill.hits.push_back({.target = each, .hp = -harm - each, .hpLeft = left - each});
     return {.fighter = attacker, .attacks = {skill}};
 }
 
@@ -83,11 +83,11 @@ practice::Battle deadlyAnswers(Battles& battles) {
     const std::vector<int> allies = numbersOf(battle, 1);
     const int enemy = numbersOf(battle, 2).back();
     const auto dieOfAnswer = [&](int attacker, int left) {
-        const practice::StrikeBack answer{.fighter = enemy, .hp = -999, .left = 0};
-        return strike(attacker, {.target = enemy, .hp = -10, .left = left, .answer = answer});
+        const practice::StrikeBack answer{.fighter = enemy, .hp = -999, .hpLeft = 0};
+        return strike(attacker, {.target = enemy, .hp = -10, .hpLeft = left, .strikeBack = answer});
     };
     practice::Round round;
-    round.turns = {dieOfAnswer(allies[0], 90), strike(allies.back(), {.target = enemy, .hp = -10, .left = 80}),
+    round.turns = {dieOfAnswer(allies[0], 90), strike(allies.back(), {.target = enemy, .hp = -10, .hpLeft = 80}),
                    dieOfAnswer(allies[1], 70), hitAll(enemy, {allies.begin() + 2, allies.end()}, 10, 60)};
     battle.script = practice::Script{.rounds = {round}};
     return battle;
@@ -231,10 +231,10 @@ TEST_F(FightPlay, AFighterReturnsAfterStrikingBack) {
 TEST_F(FightPlay, AnAttackerWhoFallsStillHitsAllHisTargets) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const std::vector<int> enemies = numbersOf(battle, 2);
-    const practice::StrikeBack answer{.fighter = enemies[0], .hp = -999, .left = 0};
+    const practice::StrikeBack answer{.fighter = enemies[0], .hp = -999, .hpLeft = 0};
     practice::Turn turn =
-        strike(numbersOf(battle, 1).front(), {.target = enemies[0], .hp = -10, .left = 90, .answer = answer});
-    turn.attacks.front().hits.push_back({.target = enemies[1], .hp = -20, .left = 0});
+        strike(numbersOf(battle, 1).front(), {.target = enemies[0], .hp = -10, .hpLeft = 90, .strikeBack = answer});
+    turn.attacks.front().hits.push_back({.target = enemies[1], .hp = -20, .hpLeft = 0});
     battle.script = practice::Script{.rounds = {{.turns = {turn}}}};
     watch(battle);
     EXPECT_TRUE(playUntil(unitOf(battle, enemies[1]), 0));
@@ -247,8 +247,8 @@ TEST_F(FightPlay, AGuardReturnsBeforeTheNextTurn) {
     const int guard = enemies.front();
     practice::Round round;
     round.turns = {
-        strike(allies[0], {.target = enemies.back(), .guard = practice::Guard{guard}, .hp = -10, .left = 90}),
-        strike(allies[1], {.target = guard, .hp = -10, .left = 80})};
+        strike(allies[0], {.target = enemies.back(), .guard = practice::Guard{guard}, .hp = -10, .hpLeft = 90}),
+        strike(allies[1], {.target = guard, .hp = -10, .hpLeft = 80})};
     battle.script = practice::Script{.rounds = {round}};
     watch(battle);
     ASSERT_TRUE(playUntil(unitOf(battle, guard), 80));
@@ -260,7 +260,7 @@ TEST_F(FightPlay, AFighterCanDieOfPoison) {
     for (const bool diesAtOnce : {false, true}) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
         const int poisoned = numbersOf(battle, 1).front(), other = numbersOf(battle, 2).front();
-        practice::Turn turn = strike(poisoned, {.target = other, .hp = -1, .left = 50});
+        practice::Turn turn = strike(poisoned, {.target = other, .hp = -1, .hpLeft = 50});
         turn.hp = -500;
         turn.diesAtOnce = diesAtOnce;
         battle.script = practice::Script{.rounds = {{.turns = {turn}}}};
@@ -310,10 +310,10 @@ TEST_F(FightPlay, PoisonDamageShowsAtTheEndOfTheRound) {
     constexpr int kBurning = 17010001;
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const int poisoned = numbersOf(battle, 1).front(), other = numbersOf(battle, 2).front();
-    practice::Turn dies = strike(poisoned, {.target = other, .hp = -1, .left = 50, .buffs = {{kBurning}}});
+    practice::Turn dies = strike(poisoned, {.target = other, .hp = -1, .hpLeft = 50, .buffs = {{kBurning}}});
     dies.hp = -500;
     dies.diesAtOnce = true;
-    const practice::Turn next = strike(numbersOf(battle, 1)[1], {.target = other, .hp = -1, .left = 49});
+    const practice::Turn next = strike(numbersOf(battle, 1)[1], {.target = other, .hp = -1, .hpLeft = 49});
     battle.script = practice::Script{.rounds = {{.turns = {dies, next}, .wornOff = {{other, kBurning}}}}};
     watch(battle);
     ASSERT_TRUE(playUntil(unitOf(battle, other), 49));
@@ -605,7 +605,7 @@ TEST_P(FightFilm, ReserveBlowAndSkillOnAll) {
     const int replaced = *std::ranges::find(allies, column, [&](int each) { return battle.fighters[each - 1].column; });
 
     const auto hit = [](int target, int harm) {
-        return practice::Hit{.target = target, .hp = -harm, .left = 987654 - harm};
+        return practice::Hit{.target = target, .hp = -harm, .hpLeft = 987654 - harm};
     };
     practice::Hit critical = hit(enemies.front(), 123456);
     critical.isCritical = true;

@@ -110,10 +110,10 @@ TEST_F(FightScript, IdsBecomeFightersSkillsAndBuffs) {
     const RZFightRoundData& parsed = fight->fightRoundDataUnits[0];
     EXPECT_EQ(parsed.replaceDatas[0].newUnit->fid, 3);
     EXPECT_EQ(parsed.replaceDatas[0].oldUnit, nullptr);
-    ASSERT_EQ(parsed.roundEndDatas.size(), 2u);
-    EXPECT_EQ(parsed.roundEndDatas[0].unit, two);
-    EXPECT_EQ(parsed.roundEndDatas[0].buff, fight->cardUnitBuffs[0].buff);
-    EXPECT_EQ(parsed.roundEndDatas[1].unit, nullptr);
+    ASSERT_EQ(parsed.wornOffBuffs.size(), 2u);
+    EXPECT_EQ(parsed.wornOffBuffs[0].unit, two);
+    EXPECT_EQ(parsed.wornOffBuffs[0].buff, fight->cardUnitBuffs[0].buff);
+    EXPECT_EQ(parsed.wornOffBuffs[1].unit, nullptr);
     const RZFightUnitAttackData& parsedTurn = parsed.unitAttackDatas[0];
     EXPECT_EQ(parsedTurn.delBuffs[0], fight->cardUnitBuffs[0].buff);
     EXPECT_EQ(parsedTurn.attackDatas[0].skill->getFID(), 50);

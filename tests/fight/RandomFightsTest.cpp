@@ -116,7 +116,7 @@ protected:
     engine::Director& director = engine::Director::shared();
     GameStage stage;
     Battles battles;
-    std::vector<RZResourceManager::Hold> sheets;
+    std::vector<RZResourceManager::Handle> sheets;
 };
 
 }  // namespace

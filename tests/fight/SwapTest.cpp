@@ -18,8 +18,8 @@ protected:
 
 TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
     open(LoadingRankListData::create());
-    server().obey("fight player 22010202");
-    server().misbehave("ChangeFightCardPosition", practice::Fault::Slow);
+    server().runCommand("fight player 22010202");
+    server().setFault("ChangeFightCardPosition", practice::Fault::Slow);
     play("wait 0.4\npress \"hero_knight.png\"\nuntil \"替换队员\"\nwait 0.5\nrelease\ntap \"btn_bg.png\"\nwait 1.5");
     ASSERT_TRUE(battle());
     EXPECT_FALSE(battle()->script) << "nobody knows yet who fights";
@@ -31,13 +31,13 @@ TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
 
 TEST_F(FighterSwap, CanBeginWithinHalfASecond) {
     open(LoadingRankListData::create());
-    server().obey("fight player 22010202");
+    server().runCommand("fight player 22010202");
     ASSERT_TRUE(comes([] { return battlePage() != nullptr; }));
     play("wait 0.4\npress \"hero_knight.png\"");
     EXPECT_TRUE(comes([] { return shows("替换队员"); }, 3));
 
     open(LoadingRankListData::create());
-    server().obey("fight player 22010202");
+    server().runCommand("fight player 22010202");
     ASSERT_TRUE(comes([] { return battlePage() != nullptr; }));
     int frames = 0;
     EXPECT_TRUE(comes([&] { return ++frames, battle()->script.has_value(); }));
@@ -46,7 +46,7 @@ TEST_F(FighterSwap, CanBeginWithinHalfASecond) {
 
 TEST_F(FighterSwap, IsOfferedAlsoAfterSeveralTaps) {
     open(LoadingRankListData::create());
-    server().obey("fight player 22010202");
+    server().runCommand("fight player 22010202");
     play("wait 0.4");
     const engine::Point hero = host::findTarget("hero_knight.png").value();
     for (int taps = 0; taps < 4 && !shows("替换队员"); ++taps) {
@@ -58,7 +58,7 @@ TEST_F(FighterSwap, IsOfferedAlsoAfterSeveralTaps) {
 
 TEST_F(FighterSwap, IsCancelledByATouchBesideTheCards) {
     open(LoadingRankListData::create());
-    server().obey("fight player 22010202");
+    server().runCommand("fight player 22010202");
     play("wait 0.3\npress \"hero_knight.png\"\nwait 0.2\nrelease\ntap 50% 5%\nwait 1.5");
     EXPECT_FALSE(shows("替换队员"));
     EXPECT_TRUE(comes([] { return battle()->script.has_value(); }));

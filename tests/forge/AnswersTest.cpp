@@ -100,7 +100,7 @@ TEST_P(ForgeAnswers, CountOnce) {
     enter(GetParam().mode);
     choose();
     const Wealth before = wealth();
-    server().misbehave(GetParam().request, Fault::Refuse);
+    server().setFault(GetParam().request, Fault::Refuse);
     begin();
     ASSERT_TRUE(comes(kNoAnswer));
     EXPECT_EQ(wealth(), before);
@@ -108,12 +108,12 @@ TEST_P(ForgeAnswers, CountOnce) {
     run(30);
 
     // The cards are still chosen.
-    server().misbehave(GetParam().request, Fault::Twice);
+    server().setFault(GetParam().request, Fault::Twice);
     begin();
     closeResult();
     EXPECT_NE(wealth(), before);
     EXPECT_EQ(wealth(), wealthOnServer());
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(isUsable());
 }
 
@@ -134,7 +134,7 @@ TEST_P(ForgeAnswers, ALateAnswerStillCompletesTheWork) {
     choose();
     const Wealth before = wealth();
     for (const char* request : {GetParam().request, "LoadGameRoleData"}) {
-        server().misbehave(request, Fault::Slow, std::chrono::seconds(8));
+        server().setFault(request, Fault::Slow, std::chrono::seconds(8));
     }
     begin();
     ASSERT_TRUE(comes(kNoAnswer));
@@ -144,7 +144,7 @@ TEST_P(ForgeAnswers, ALateAnswerStillCompletesTheWork) {
     tap("确定");
     run(30);
     orderAgain();
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes([&] { return wealth() == paid; }, 20));
     EXPECT_EQ(wealthOnServer(), paid);
     closeResult();
@@ -155,7 +155,7 @@ TEST_P(ForgeAnswers, ALateAnswerStillCompletesTheWork) {
 TEST_P(ForgeAnswers, ALateAnswerClosesTheErrorMessage) {
     enter(GetParam().mode);
     choose();
-    server().misbehave(GetParam().request, Fault::Slow, std::chrono::seconds(8));
+    server().setFault(GetParam().request, Fault::Slow, std::chrono::seconds(8));
     begin();
     ASSERT_TRUE(comes(kNoAnswer));
     EXPECT_TRUE(comes([] { return !shows(kNoAnswer); }));
@@ -165,12 +165,12 @@ TEST_P(ForgeAnswers, ALateAnswerClosesTheErrorMessage) {
 TEST_P(ForgeAnswers, AMissingAnswerLeavesThePageUsable) {
     enter(GetParam().mode);
     choose();
-    server().misbehave(GetParam().request, Fault::Silent);
+    server().setFault(GetParam().request, Fault::Silent);
     begin();
     run(20);
     orderAgain();
     ASSERT_TRUE(comes(kNoAnswer));
-    server().behave();
+    server().clearFaults();
     run(60);
     tap("确定");
     settle();
@@ -194,16 +194,16 @@ TEST_F(ForgeTest, TheResultShowsAlsoAfterThePlayerHasLeft) {
         ASSERT_TRUE(comes(kNoAnswer));
         goHome();
         EXPECT_TRUE(comes([] { return LoadingLayer::getPopScene() && !LoadingLayer::getIsLoading(); })) << request;
-        server().behave();
+        server().clearFaults();
     };
     enter(kCardMakeCompound);
-    server().misbehave("ItemFragments", Fault::Slow, std::chrono::seconds(8));
+    server().setFault("ItemFragments", Fault::Slow, std::chrono::seconds(8));
     joinFragments();
     leave("ItemFragments");
 
     enter(kCardMakeReincarnate);
     for (const int card : {kVampire, kPaladin, kAssassin}) choose(card);
-    server().misbehave("Reincarnate", Fault::Slow, std::chrono::seconds(8));
+    server().setFault("Reincarnate", Fault::Slow, std::chrono::seconds(8));
     confirm();
     agree();
     leave("Reincarnate");

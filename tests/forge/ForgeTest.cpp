@@ -165,7 +165,7 @@ TEST_F(ForgeTest, ANewCardMovesNeitherTheListNorTheChoice) {
 
     stage.press(middle);
     run(2);
-    ASSERT_GE(list.getPressed(), 0);
+    ASSERT_GE(list.getPressedIndex(), 0);
     RZ::UpdateCardsResponse gained;
     gained.updateType = 1;
     gained.addCardUnits.emplace_back().guid = "new";
@@ -315,7 +315,7 @@ TEST_F(ForgeTest, ALessonEndsWithAnArrowToTheHub) {
     confirm();
     agree();
     EXPECT_TRUE(comes([] {
-        return std::ranges::any_of(host::lookAround(), [](const host::Sight& sight) {
+        return std::ranges::any_of(host::listVisible(), [](const host::VisibleThing& sight) {
             return sight.name == "arrow_down.png" && sight.centre.x < 200 && sight.centre.y > 850;
         });
     }));
@@ -331,7 +331,7 @@ TEST_F(ForgeTest, WhoEvolvesStaysInHisTeamAndKeepsHisServants) {
             return std::ranges::find(player.cards, wanted, &practice::Card::guid);
         };
         find(guid)->servants[0] = {.level = 1, .servant = servant};
-        find(servant)->master = guid;
+        find(servant)->servedCard = guid;
     });
     choose(kRogue);
     choose(kRogue);
@@ -342,7 +342,7 @@ TEST_F(ForgeTest, WhoEvolvesStaysInHisTeamAndKeepsHisServants) {
     EXPECT_EQ(inTeam()->rank, 2);
     EXPECT_TRUE(inTeam()->isHasServant);
     onServer([&](practice::Player& player) {
-        EXPECT_EQ(std::ranges::find(player.cards, servant, &practice::Card::guid)->master, inTeam()->guid);
+        EXPECT_EQ(std::ranges::find(player.cards, servant, &practice::Card::guid)->servedCard, inTeam()->guid);
     });
 }
 

@@ -36,7 +36,7 @@ TEST_F(AccountFormsTest, RegisterAndLogInWithoutRevealingThePassword) {
     fill("ulric", kPassword);
     shoot("account-register");
     EXPECT_FALSE(shows(kPassword));
-    server().misbehave("register.do", practice::Fault::Slow);
+    server().setFault("register.do", practice::Fault::Slow);
     // While the server answers, the form ignores what he types and presses.
     play("tap \"开始\"\ntap \"ulric\"\ntype \"2\"\nwait 1\ntap \"开始\"");
     ASSERT_TRUE(comes("请选择服务器"));

@@ -96,13 +96,13 @@ TEST_F(HubTest, ANewRoleNeedsAValidNameAndTheServersConsent) {
         engine::TextInput::shared().returnPressed();
         play("wait 0.6\ntap \"开始游戏\"");
     };
-    server().misbehave("CreateRole", practice::Fault::Refuse);
+    server().setFault("CreateRole", practice::Fault::Refuse);
     chooseName("短");
     play("wait 1");
     EXPECT_TRUE(shows("3到8个汉字"));
     chooseName("雪夜的新人");
     EXPECT_TRUE(comes("没有回音"));
-    server().misbehave("CreateRole", practice::Fault::Silent);
+    server().setFault("CreateRole", practice::Fault::Silent);
     play("wait 1\ntap \"开始游戏\"\nwait 0.4");
     EXPECT_FALSE(shows("没有回音")) << "he can't try again";
 }

@@ -74,13 +74,13 @@ TEST_F(PagesTest, ALetterDisappearsWhenItsTimeOrGiftIsGone) {
 TEST_F(PagesTest, TheMailReportsAMissingAnswerUntilLettersCome) {
     onServer([](Player& player) { player.letters.clear(); });
     RZ::mail().noticeItems.clear();
-    server().misbehave("LoadGameNoticeData", practice::Fault::Silent);
+    server().setFault("LoadGameNoticeData", practice::Fault::Silent);
     LoadingLayer::replaceScene(LoadingNoticeData::create());
     ASSERT_TRUE(comes("继续"));
     tap("继续");
     settle();
     ASSERT_TRUE(shows(kNoAnswerText));
-    server().behave();
+    server().clearFaults();
     RZ::sendMsg(RZ::LoadGameNoticeDataRequest{});
     EXPECT_TRUE(comes([] { return !shows(kNoAnswerText); }));
     EXPECT_TRUE(shows(getLanguageText(501705)));
@@ -126,7 +126,7 @@ TEST_F(PagesTest, AGiftCodeWorksOnceAndAWrongOneIsRefused) {
 TEST_F(PagesTest, AGiftCodesLetterArrivesDespiteALostAnswer) {
     open(LoadingNoticeData::create());
     openOver(LoadingGiftCardData::create());
-    server().misbehave("GiftExchange", practice::Fault::Silent);
+    server().setFault("GiftExchange", practice::Fault::Silent);
     play("tap \"请输入兑换码\"\ntype \"LAMPLIGHT\"\ntap \"确定\"");
     EXPECT_TRUE(comes("没有回音"));
     EXPECT_TRUE(comes([] { return shows("灯油费"); }, 5));
@@ -134,10 +134,10 @@ TEST_F(PagesTest, AGiftCodesLetterArrivesDespiteALostAnswer) {
 
 TEST_F(PagesTest, AMapChangeLeavesTheHubOnceNoPopupIsOpen) {
     play("server clock 900");
-    server().misbehave("SwitchGameZoneData", practice::Fault::Refuse);
+    server().setFault("SwitchGameZoneData", practice::Fault::Refuse);
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
     goHome();
-    server().behave();
+    server().clearFaults();
     for (int i = 0; i < 2; ++i) RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
     run(180);
     EXPECT_TRUE(shows("招募"));

@@ -37,8 +37,8 @@ protected:
         constexpr Fault kFaults[]{Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent};
         // 8 s is longer than the game waits for an answer.
         constexpr std::chrono::seconds kDelays[]{2s, 8s};
-        server().misbehave(area[below(std::size(area))].name, kFaults[below(std::size(kFaults))],
-                           kDelays[below(std::size(kDelays))]);
+        server().setFault(area[below(std::size(area))].name, kFaults[below(std::size(kFaults))],
+                          kDelays[below(std::size(kDelays))]);
     }
     /// Whether the game shows as much money as the server has.
     static bool seesHisMoney() {
@@ -74,7 +74,7 @@ TEST_F(RandomHub, FuzzLeadsBackToTheHubWhenTheServerFails) {
             touch();
             if (below(10) == 0) disturb();
             if (i % 100 != 0) continue;
-            server().behave();
+            server().clearFaults();
             ASSERT_TRUE(comesHome());
             EXPECT_TRUE(comes(seesHisMoney, 20));
         }

@@ -38,7 +38,7 @@ protected:
 };
 
 TEST_F(AreasTest, TheEventsAreasReplaceThePageAndItsPopup) {
-    server().obey("clock 1930");
+    server().runCommand("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     tap("石像广场");
     ASSERT_TRUE(reaches("城门里面"));
@@ -51,7 +51,7 @@ TEST_F(AreasTest, TheEventsAreasReplaceThePageAndItsPopup) {
 }
 
 TEST_F(AreasTest, ARefusedChangeOfWorldsKeepsThePage) {
-    server().obey("clock 1930");
+    server().runCommand("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
     ASSERT_TRUE(reaches("第一灯塔"));
@@ -64,7 +64,7 @@ TEST_F(AreasTest, ARefusedChangeOfWorldsKeepsThePage) {
     play("tap \"zoneico_switch2.png\"\nwait 3");
     EXPECT_EQ(engine::Director::shared().getRunningScene(), page);
     server().choose("SwitchGameZoneData", {});
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 /// Areas keep their distance from the page's corner, however large the world's picture is.
@@ -87,7 +87,7 @@ TEST_F(AreasTest, AreasKeepTheirPlacesOnALargerPicture) {
 }
 
 TEST_F(AreasTest, TheEventsAreasWaitWhileHeIsInTheShop) {
-    server().obey("clock 1930");
+    server().runCommand("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     play("tap \"btn_shop.png\"");
     ASSERT_TRUE(reaches("黑市"));
@@ -101,17 +101,17 @@ TEST_F(AreasTest, TheEventsAreasWaitWhileHeIsInTheShop) {
 /// He opens the shop before the slow answer that lets him set out.
 TEST_F(AreasTest, ALateAnswerDoesntTakeHimOutOfTheShop) {
     open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
-    server().misbehave("CheckQueue", Fault::Slow);
+    server().setFault("CheckQueue", Fault::Slow);
     play("tap \"出战\"\nwait 0.1\ntap \"btn_shop.png\"");
     ASSERT_TRUE(reaches("黑市"));
-    server().behave();
+    server().clearFaults();
     run(420);
     EXPECT_TRUE(shows("黑市"));
 }
 
 /// He leaves an unfinished stage for the event's areas.
 TEST_F(AreasTest, EnteringAnEventGivesUpTheCurrentStage) {
-    server().obey("clock 1930");
+    server().runCommand("clock 1930");
     enterMap(22010101);
     map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
     ASSERT_TRUE(reaches("十二灯塔"));
@@ -124,17 +124,17 @@ TEST_F(AreasTest, EnteringAnEventGivesUpTheCurrentStage) {
     constexpr int kTower = 22020101;
     enterMap(kTower);
     EXPECT_EQ(RZ::player().mapInfoID, kTower);
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(AreasTest, AnEndedEventDoesntGiveUpTheCurrentStage) {
-    server().obey("clock 1930");
+    server().runCommand("clock 1930");
     enterMap(22010101);
     map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
     ASSERT_TRUE(reaches("十二灯塔"));
     play("tap \"进入\"");
     ASSERT_TRUE(reaches("是"));
-    server().obey("clock 900");
+    server().runCommand("clock 900");
     run(60);
     tap("是");
     run(120);
@@ -172,7 +172,7 @@ TEST_F(AreasTest, WithoutAHubPagesReturnToTheAreasOrTheMap) {
     play("tap \"btn_return.png\"");
     EXPECT_TRUE(reaches("石像广场"));
 
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     enterMap(22010101);
     playOn(60);
     LoadingLayer::pushScene(LoadingActivityShowData::create());
@@ -183,7 +183,7 @@ TEST_F(AreasTest, WithoutAHubPagesReturnToTheAreasOrTheMap) {
     ASSERT_TRUE(reaches("遮日之战"));
     play("tap \"btn_return.png\"");
     EXPECT_TRUE(comes([] { return map() && map()->isRunning(); }));
-    server().obey("clock 900");
+    server().runCommand("clock 900");
 }
 
 TEST_F(AreasTest, ASweepNeedsStaminaAndRest) {
@@ -222,11 +222,11 @@ TEST_F(AreasTest, ASweepsResultShowsAfterItsPopupHasClosed) {
     for (const int delay : {1, 8}) {
         onServer([](Player& player) { player.nextSweep = {}; });
         openOver(LoadingSweepData::create(22010101));
-        server().misbehave("StartRaids", Fault::Slow, std::chrono::seconds(delay));
+        server().setFault("StartRaids", Fault::Slow, std::chrono::seconds(delay));
         play("tap \"开始扫荡\"\nwait 0.5\ntap \"btn_close.png\"");
         EXPECT_TRUE(comes([] { return !shows("开始扫荡"); }));
         EXPECT_TRUE(comes([] { return shows("已自动招揽敌人"); }, 10)) << "after " << delay << " seconds";
-        server().behave();
+        server().clearFaults();
         play("wait 1\ntap \"确定\"\nwait 1");
     }
 }
@@ -242,7 +242,7 @@ TEST_F(AreasTest, ASweepRefusedForAnotherReasonOffersNoStamina) {
 
 TEST_F(AreasTest, ASweepRefusedWithoutAReasonIsReported) {
     openOver(LoadingSweepData::create(22010101));
-    server().obey("choose StartRaids instead 12024 flag:0 { int32:0 int16:0 }");
+    server().runCommand("choose StartRaids instead 12024 flag:0 { int32:0 int16:0 }");
     tap("开始扫荡");
     EXPECT_TRUE(comes("没有成功"));
     run(30);
@@ -312,13 +312,13 @@ TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {
     run(5);
     tap("9小时");
     // The answer comes long after the page says that the team is on its way.
-    server().misbehave("StartLoot", Fault::Slow);
+    server().setFault("StartLoot", Fault::Slow);
     tap("开始掠夺");
     ASSERT_TRUE(reaches("召回掠夺队"));
     run(60);
     EXPECT_TRUE(shows("他们正在路上"));
     ASSERT_TRUE(comes([] { return RZ::player().PVPLootingTime > 0; }));
-    server().behave();
+    server().clearFaults();
     run(60);
     EXPECT_TRUE(shows("9小时") && shows("召回掠夺队"));
 
@@ -349,13 +349,13 @@ TEST_F(AreasTest, AThumbUnderTheListOfHoursSendsNoTeam) {
 
 TEST_F(AreasTest, AReturningTeamCantBeSentOutAgain) {
     onServer([](Player& player) { player.loot = {1, practice::Clock::now() + std::chrono::seconds(3)}; });
-    server().misbehave("EndLoot", Fault::Slow);
+    server().setFault("EndLoot", Fault::Slow);
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "召回掠夺队");
     while (RZ::player().PVPLootingTime > 0) run(1);
     run(1);
     EXPECT_TRUE(shows("开始掠夺"));
     EXPECT_TRUE(isAsked("outing")) << "the button is open";
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes([] { return !isAsked("outing"); }));
 }
 
@@ -384,7 +384,7 @@ TEST_F(AreasTest, ATeamsLetterComesEvenIfItsReturnGoesUnanswered) {
         onServer([away = errand](Player& player) {
             player.*away = {1, practice::Clock::now() + std::chrono::seconds(5)};
         });
-        server().misbehave(request, Fault::Silent);
+        server().setFault(request, Fault::Silent);
         open(LoadingPrepareData::create(type), "召回");
         EXPECT_TRUE(reaches(start));
         EXPECT_TRUE(comes([&] { return RZ::mail().noticeItems.size() == letters + 1; }, 3));
@@ -401,12 +401,12 @@ TEST_F(AreasTest, ATeamShowsAsOutAfterALostAnswer) {
     for (const auto& [type, request, view, start, recall] : cases) {
         SCOPED_TRACE(request);
         open(LoadingPrepareData::create(type), start);
-        for (const char* step : {request, view}) server().misbehave(step, Fault::Silent);
+        for (const char* step : {request, view}) server().setFault(step, Fault::Silent);
         tap(start);
         EXPECT_TRUE(comes("没有回音"));
         // The server did send the team out, which the page finds out by itself.
         ASSERT_TRUE(reaches(recall));
-        server().behave();
+        server().clearFaults();
         open(LoadingAreaData::create(), "石像广场");
         open(LoadingPrepareData::create(type), recall);
         EXPECT_TRUE(shows("3小时"));
@@ -416,16 +416,16 @@ TEST_F(AreasTest, ATeamShowsAsOutAfterALostAnswer) {
 TEST_F(AreasTest, ASweepWithoutAnAnswerStillCounts) {
     open(LoadingAreaData::create(), "石像广场");
     openOver(LoadingSweepData::create(22010101));
-    server().misbehave("StartRaids", Fault::Refuse);
+    server().setFault("StartRaids", Fault::Refuse);
     tap("开始扫荡");
     EXPECT_TRUE(comes("没有回"));
     tap("确定");
     run(60);
-    server().misbehave("StartRaids", Fault::Silent);
+    server().setFault("StartRaids", Fault::Silent);
     tap("开始扫荡");
     EXPECT_TRUE(comes("没有回音"));
     EXPECT_FALSE(shows("已自动招揽敌人"));
-    server().behave();
+    server().clearFaults();
     popup()->doLeave(1);
     run(60);
     openOver(LoadingSweepData::create(22010101));
@@ -436,7 +436,7 @@ TEST_F(AreasTest, ASweepWithoutAnAnswerStillCounts) {
 /// He taps twice quickly, and the server sends each answer twice.
 TEST_F(AreasTest, TwoQuickTapsSweepOnce) {
     openOver(LoadingSweepData::create(22010101));
-    server().misbehave("StartRaids", Fault::Twice);
+    server().setFault("StartRaids", Fault::Twice);
     const std::size_t cards = RZ::player().cardUserDatas.size();
     play("tap \"prop_border.png\"");  // the choice to capture nobody
     run(5);
@@ -454,10 +454,10 @@ TEST_F(AreasTest, AnUnansweredSweepKeepsTheCaptureChoice) {
     const std::size_t cards = RZ::player().cardUserDatas.size();
     play("tap \"prop_border.png\"");  // lets them go
     onServer([](Player& player) { player.stamina = 0; });
-    server().misbehave("StartRaids", Fault::Silent);
+    server().setFault("StartRaids", Fault::Silent);
     tap("开始扫荡");
     ASSERT_TRUE(comes("没有回音"));
-    server().behave();
+    server().clearFaults();
     onServer([](Player& player) { player.stamina = 100; });
     run(120);
     tap("开始扫荡");

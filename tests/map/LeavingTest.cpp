@@ -15,7 +15,7 @@ constexpr int kStage = 22010102;
 /// Tests how the game leaves a page by itself, and what happens to a road that the player leaves for another page.
 class LeavingTest : public MapTest {
 protected:
-    ~LeavingTest() override { server().obey("clock 900"); }
+    ~LeavingTest() override { server().runCommand("clock 900"); }
 
     /// Opens the events' page over a map, while the towers are open: an event with areas of its own.
     void openEvents(bool isWalking = false) {
@@ -25,13 +25,13 @@ protected:
             map()->readyToGoForward();
             ASSERT_TRUE(comes([] { return map()->getRole()->getState() == RZ::RZGameBattleMapRole::State::Walking; }));
         }
-        server().obey("clock 1930");
+        server().runCommand("clock 1930");
         LoadingLayer::pushScene(LoadingActivityShowData::create());
         settle();
     }
     /// Asks to enter the towers. The answer comes late, or as `fault` says.
     void setOut(Fault fault = Fault::Slow) {
-        server().misbehave("SwitchGameZoneData", fault, std::chrono::seconds(4));
+        server().setFault("SwitchGameZoneData", fault, std::chrono::seconds(4));
         play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.7");
     }
 };
@@ -50,14 +50,14 @@ TEST_F(LeavingTest, APageStaysUntilItsMessageIsRead) {
          [this] {
              enterMap(kStage);
              playOn(60);
-             server().obey("fight player 22010101");
+             server().runCommand("fight player 22010101");
              ASSERT_TRUE(comes([] { return LoadingLayer::isPopScene(); }));
              settle();
          },
          [] {}, [] { return map() && map()->isRunning(); }},
         {"the end of an event",
          [this] {
-             server().obey("clock 1930");
+             server().runCommand("clock 1930");
              open(LoadingAreaData::create());
          },
          [] { RZ::sendMsg(RZ::SwitchGameZoneDataRequest{}); }, [] { return shows("第一灯塔"); }},
@@ -109,7 +109,7 @@ TEST_F(LeavingTest, TheMapIsBlockedOnTheWayToTheTowers) {
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_TRUE(map()->isRunning());
     EXPECT_TRUE(comes("第一灯塔"));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(LeavingTest, GoingToTheTowersEndsAWalk) {
@@ -117,7 +117,7 @@ TEST_F(LeavingTest, GoingToTheTowersEndsAWalk) {
     setOut();
     play("tap \"btn_return.png\"");
     EXPECT_TRUE(comes("第一灯塔"));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(LeavingTest, AWalkGoesOnWhenTheTowersDontOpen) {
@@ -127,7 +127,7 @@ TEST_F(LeavingTest, AWalkGoesOnWhenTheTowersDontOpen) {
     ASSERT_TRUE(comes([] { return map()->getRole()->getState() == RZ::RZGameBattleMapRole::State::Arrived; }, 4));
     playOn(1);
     EXPECT_TRUE(comes([] { return map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving(); }, 12));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(LeavingTest, MessagesAreReadBeforeTheTowersOpen) {
@@ -148,7 +148,7 @@ TEST_F(LeavingTest, MessagesAreReadBeforeTheTowersOpen) {
         EXPECT_TRUE(shows("卡牌太多"));
         tap("确定");
         EXPECT_TRUE(comes("第一灯塔"));
-        server().behave();
+        server().clearFaults();
         RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
         settle();
     }
@@ -159,7 +159,7 @@ TEST_F(LeavingTest, TheTowersOpenAfterAVisitToTheShop) {
     setOut();
     play("tap \"btn_shop.png\"\nwait 6\ntap \"btn_return.png\"\nwait 2\ntap \"btn_return.png\"");
     EXPECT_TRUE(comes([] { return shows("第一灯塔"); }, 10));
-    server().behave();
+    server().clearFaults();
 }
 
 /// The map lies below the events' page, so its timers are paused.
@@ -186,11 +186,11 @@ TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEvent) {
         enterMap(kStage);
         playOn(60);
         if (isChallenging) {
-            server().obey("rivals player");
+            server().runCommand("rivals player");
             ASSERT_TRUE(comes("对战 1/3"));
             run(60);
-            server().misbehave("ChoosePVPTarget", Fault::Slow, std::chrono::seconds(4));
-            server().misbehave("EndFight", Fault::Slow, std::chrono::seconds(1));
+            server().setFault("ChoosePVPTarget", Fault::Slow, std::chrono::seconds(4));
+            server().setFault("EndFight", Fault::Slow, std::chrono::seconds(1));
             server().choose("EndFight", practice::instead(kResult, lostWithSoup));
             tap("挑战");
         }
@@ -209,7 +209,7 @@ TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEvent) {
         EXPECT_TRUE(isTold);
         settle();
         EXPECT_TRUE(isThere());
-        server().behave();
+        server().clearFaults();
         server().choose("EndFight", {});
         onServer([](practice::Player& player) { player.journey.reset(); });
         RZ::player().setIsAtWar(false);
@@ -223,16 +223,16 @@ TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEvent) {
     onServer([](practice::Player& player) {
         for (practice::Card& each : player.cards) each.hp = 1;
     });
-    server().obey("rivals player");
+    server().runCommand("rivals player");
     play("until \"对战 1/3\"\nwait 1\ntap \"挑战\"\nuntil \"这一场输了\" 320 480 320 480\nwait 1");
-    server().misbehave("EndFight", Fault::Slow, std::chrono::seconds(3));
+    server().setFault("EndFight", Fault::Slow, std::chrono::seconds(3));
     tap("确定");
     ASSERT_TRUE(comes([] { return map()->isRunning(); }));
     LoadingLayer::pushScene(LoadingActivityShowData::create());
     settle();
     play("wait 4\ntap \"进入\" 2\nuntil \"要再来一次吗\"\nwait 1\ntap \"再战\"");
     EXPECT_TRUE(comes([] { return LoadingLayer::isPopScene(); }, 10));
-    server().behave();
+    server().clearFaults();
 }
 
 /// He asks to go home every second, while the answer to his last step is late or missing.
@@ -252,7 +252,7 @@ TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
             RZ::player().act = 1;
             const auto& next = map()->getRole()->getNextFootPointList();
             if (next.front()->links.empty()) {
-                server().misbehave("ArrivedAtTheLocation", fault, std::chrono::seconds(2));
+                server().setFault("ArrivedAtTheLocation", fault, std::chrono::seconds(2));
                 server().choose("ArrivedAtTheLocation", practice::instead(kCleared, clearedWithSoup));
             }
             map()->readyToGoForward();
@@ -273,7 +273,7 @@ TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
         EXPECT_TRUE(fault == Fault::Slow || frames < 7 * 60) << "a silent server holds nobody";
         settle();
         EXPECT_EQ(shows("继续冒险"), fault == Fault::Silent);
-        server().behave();
+        server().clearFaults();
         server().choose("ArrivedAtTheLocation", {});
         RZ::player().setIsAtWar(false);
     }
@@ -282,10 +282,10 @@ TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
 TEST_F(LeavingTest, AStageCanBeGivenUpDuringAnUnansweredChallenge) {
     enterMap(kStage);
     playOn(60);
-    server().obey("rivals player");
+    server().runCommand("rivals player");
     ASSERT_TRUE(comes("对战 1/3"));
     run(60);
-    server().misbehave("ChoosePVPTarget", Fault::Silent);
+    server().setFault("ChoosePVPTarget", Fault::Silent);
     play("tap \"挑战\"\nwait 1.5");
     play("tap \"menu_menu.png\"\nwait 0.5\ntap \"放弃\"\nwait 1\ntap \"是\"");
     RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
@@ -293,14 +293,14 @@ TEST_F(LeavingTest, AStageCanBeGivenUpDuringAnUnansweredChallenge) {
     settle();
     EXPECT_FALSE(RZ::player().getIsAtWar());
     EXPECT_FALSE(shows("继续冒险"));
-    server().behave();
+    server().clearFaults();
 }
 
 /// The server wrote these data before it heard that he gives up.
 TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
     enterMap(kStage);
     playOn(60);
-    server().misbehave("LoadGameRoleData", Fault::Slow, std::chrono::seconds(2));
+    server().setFault("LoadGameRoleData", Fault::Slow, std::chrono::seconds(2));
     RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
     run(10);
     map()->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
@@ -308,7 +308,7 @@ TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
     settle();
     EXPECT_FALSE(RZ::player().getIsAtWar());
     EXPECT_FALSE(shows("继续冒险"));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(LeavingTest, TheNoticeOfTooManyCardsHasOneButton) {

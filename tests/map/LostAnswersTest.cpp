@@ -61,10 +61,10 @@ TEST_F(LostMapAnswers, EachIsReportedAndHeCanWalkOn) {
     for (const auto& [request, fault, reason] : cases) {
         SCOPED_TRACE(std::string(request) + " " + std::to_string(static_cast<int>(fault)));
         onServer([](practice::Player& player) { player.stamina = RZ::player().act = 100; });
-        server().misbehave(request, fault);
+        server().setFault(request, fault);
         askToEnter();
         ASSERT_TRUE(walksUntil(reason));
-        server().behave();
+        server().clearFaults();
         if (shows("确定")) tap("确定");
         settle();
         if (!map()) askToEnter();
@@ -105,7 +105,7 @@ TEST_F(LostMapAnswers, AStageMissingInTheTablesIsGivenUp) {
 
 TEST_F(LostMapAnswers, TheFirstMapOpensWithoutTheAwards) {
     RZ::player().exp = 0;
-    server().misbehave("LoginAwardView", Fault::Silent);
+    server().setFault("LoginAwardView", Fault::Silent);
     enterMap(kStage);
 }
 
@@ -123,7 +123,7 @@ TEST_F(LostMapAnswers, NewPlayerDataDontEnterTheMapAgain) {
 
 TEST_F(LostMapAnswers, ASlowServerIsWaitedFor) {
     for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "StartToFight"})
-        server().misbehave(request, Fault::Slow);
+        server().setFault(request, Fault::Slow);
     enterMap(kStage);
     EXPECT_TRUE(walkToTheEnd());
     EXPECT_FALSE(shows(kNoAnswer));
@@ -136,7 +136,7 @@ TEST_F(LostMapAnswers, ABrokenConnectionLeadsToTheStartPage) {
         // Lets him begin the stage anew, with everything that waits on its road.
         onServer([](practice::Player& player) { player.journey.reset(); });
         RZ::player().setIsAtWar(false);
-        server().misbehave(request, Fault::Cut);
+        server().setFault(request, Fault::Cut);
         askToEnter();
         const bool leaves = std::string(request) == "LeaveZoneScene";
         if (leaves) {
@@ -145,7 +145,7 @@ TEST_F(LostMapAnswers, ABrokenConnectionLeadsToTheStartPage) {
         }
         ASSERT_TRUE(leaves ? comes(kLost) : walksUntil(kLost));
         EXPECT_TRUE(engine::Sound::shared().isMusicPlaying());
-        server().behave();
+        server().clearFaults();
         tap("重试");
         ASSERT_TRUE(enters());
         settle();
@@ -154,7 +154,7 @@ TEST_F(LostMapAnswers, ABrokenConnectionLeadsToTheStartPage) {
 
 /// He throws the die before the answer says that the lost fight has put him back.
 TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
-    server().misbehave("EndFight", Fault::Slow);
+    server().setFault("EndFight", Fault::Slow);
     enterMap(kStage);
     onServer([](practice::Player& player) {
         for (practice::Card& each : player.cards) each.hp = each.attack = 1;
@@ -225,11 +225,11 @@ TEST_F(LostMapActions, EachIsReportedAndHeCanWalkOn) {
     for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
         for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
             SCOPED_TRACE(std::string(deed.request) + " " + std::to_string(static_cast<int>(fault)));
-            server().misbehave(deed.request, fault);
+            server().setFault(deed.request, fault);
             enterMap(kStage);
             perform(deed);
             ASSERT_TRUE(comes(kNoAnswer));
-            server().behave();
+            server().clearFaults();
             if (shows("确定")) tap("确定");
             ASSERT_TRUE(comes([] { return !shows(kNoAnswer); }));
             settle();
@@ -242,11 +242,11 @@ TEST_F(LostMapActions, EachIsReportedAndHeCanWalkOn) {
 
 TEST_F(LostMapActions, ReturningToTheMapShowsTheServersTeam) {
     enterMap(kStage);
-    server().misbehave(kSwap.request, Fault::Silent);
+    server().setFault(kSwap.request, Fault::Silent);
     perform(kSwap);
     LoadingLayer::pushScene(LoadingShopData::create());
     ASSERT_TRUE(comes(kNoAnswer));
-    server().behave();
+    server().clearFaults();
     tap("确定");
     settle();
     play("tap \"btn_return.png\"");
@@ -258,10 +258,10 @@ TEST_F(LostMapActions, ABrokenConnectionLeadsToTheStartPage) {
     for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
         SCOPED_TRACE(deed.request);
         enterMap(kStage);
-        server().misbehave(deed.request, Fault::Cut);
+        server().setFault(deed.request, Fault::Cut);
         perform(deed);
         ASSERT_TRUE(comes(kLost));
-        server().behave();
+        server().clearFaults();
         tap("重试");
         ASSERT_TRUE(enters());
         settle();
@@ -271,7 +271,7 @@ TEST_F(LostMapActions, ABrokenConnectionLeadsToTheStartPage) {
 TEST_F(LostMapActions, LateOrRepeatedAnswersCountOnce) {
     for (const Fault fault : {Fault::Slow, Fault::Twice}) {
         SCOPED_TRACE(static_cast<int>(fault));
-        for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) server().misbehave(deed.request, fault);
+        for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) server().setFault(deed.request, fault);
         enterMap(kStage);
         const int soup = countSoup();
         perform(kHeal);
@@ -297,7 +297,7 @@ TEST_F(LostMapActions, LateOrRepeatedAnswersCountOnce) {
 
 TEST_F(LostMapActions, RevivalIsOfferedWhenAllFightersHaveFallen) {
     constexpr int kUseItem = 11262, kAllHaveFallen = 130001;
-    server().misbehave("UseItem", Fault::Silent);
+    server().setFault("UseItem", Fault::Silent);
     enterMap(kStage);
     perform(kHeal);
     server().push("player", kUseItem, practice::Fields().text("").flag(false).block(kAllHaveFallen, practice::reason));
@@ -322,11 +322,11 @@ TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
         if (!map() || !map()->isRunning() || !map()->isCtrlLayerEnabled()) return shows(kNoAnswer);
         RZ::player().act = 1;
         const auto& next = map()->getRole()->getNextFootPointList();
-        if (!next.empty() && next.front()->links.empty()) server().misbehave("ArrivedAtTheLocation", Fault::Silent);
+        if (!next.empty() && next.front()->links.empty()) server().setFault("ArrivedAtTheLocation", Fault::Silent);
         map()->readyToGoForward();
         return shows(kNoAnswer);
     }));
-    server().behave();
+    server().clearFaults();
     tap("确定");
     ASSERT_TRUE(comes("已经走完"));
     EXPECT_TRUE(RZZoneUserData::sharedInstance()->getZoneByResID(kNextArea)->isUnLock);
@@ -338,10 +338,10 @@ TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
 
 /// Entering has cost him stamina, which he must not pay again.
 TEST_F(LostMapAnswers, EnteringWithoutAnAnswerIsPaidOnce) {
-    server().misbehave("StartToPVE", Fault::Silent);
+    server().setFault("StartToPVE", Fault::Silent);
     askToEnter();
     ASSERT_TRUE(comes(kNoAnswer));
-    server().behave();
+    server().clearFaults();
     settle();
     popup()->doLeave(1);
     EXPECT_TRUE(RZ::player().getIsAtWar());

@@ -22,7 +22,7 @@ protected:
     /// Walks to a place where somebody waits, and stops before the server has announced the fight.
     void walkToAFight() {
         enterMap(22010102);
-        server().misbehave("ArrivedAtTheLocation", Fault::Slow);
+        server().setFault("ArrivedAtTheLocation", Fault::Slow);
         ASSERT_TRUE(comes([&] {
             if (RZBaseLayer* open = popup()) open->doLeave(1);
             const RZ::RZGameBattleMapRole& role = *map()->getRole();
@@ -39,7 +39,7 @@ protected:
     void meetRivals() {
         enterMap(22010102);
         playOn(60);
-        server().obey("rivals player");
+        server().runCommand("rivals player");
         ASSERT_TRUE(comes("对战 1/3"));
         run(60);
     }
@@ -56,9 +56,9 @@ TEST_F(Meetings, FightsWaitWhileAPageIsOpen) {
         walkToAFight();
         LoadingLayer::pushScene(page());
         settle();
-        server().behave();
+        server().clearFaults();
         run(120);
-        server().obey("rivals player");
+        server().runCommand("rivals player");
         run(60);
         EXPECT_FALSE(shows("对战 1/3"));
         leavePage();
@@ -77,7 +77,7 @@ TEST_F(Meetings, FightsWaitWhileAPageIsOpen) {
 TEST_F(Meetings, ARivalAndAMonsterAreBothFought) {
     enterMap(22010102);
     playOn(60);
-    server().obey("rivals player");
+    server().runCommand("rivals player");
     ASSERT_TRUE(comes("对战 1/3"));
     const auto countBattles = [] {
         std::size_t count = 0;
@@ -108,7 +108,7 @@ TEST_F(Meetings, ARivalAndAMonsterAreBothFought) {
 TEST_F(Meetings, ASecondFightStartsAfterAnUnansweredOne) {
     enterMap(22010102);
     playOn(60);
-    server().misbehave("StartToFight", Fault::Slow, std::chrono::seconds(30));
+    server().setFault("StartToFight", Fault::Slow, std::chrono::seconds(30));
     server().act("player", [](practice::Session& to) {
         for (const int stage : {22010101, 22010102}) {
             practice::Battle battle = practice::meetMonsters(to.world, to.player(), stage);
@@ -118,7 +118,7 @@ TEST_F(Meetings, ASecondFightStartsAfterAnUnansweredOne) {
     });
     ASSERT_TRUE(comes("没有回音"));
     // The first script is still on its way when the second fight asks for its own.
-    server().behave();
+    server().clearFaults();
     tap("确定");
     const auto isSecondFought = [] {
         bool isFought = false;
@@ -140,7 +140,7 @@ TEST_F(Meetings, RivalsAreAnnouncedEvenUnderAPopup) {
     playOn(60);
     map()->insertWaitingData(LoadingWaringData::create({.message = "等一等"}));
     ASSERT_TRUE(comes("等一等"));
-    server().obey("rivals player");
+    server().runCommand("rivals player");
     EXPECT_TRUE(comes([] { return host::findTarget("streamer_red_bar.png").has_value(); }, 5));
     run(120);
     EXPECT_FALSE(shows("对战 1/3"));
@@ -154,7 +154,7 @@ TEST_F(Meetings, APopupOverTheBannerCanBeClosed) {
     LoadingLayer::showLayer(LoadingWaringData::create({.message = "等一等"}));
     ASSERT_TRUE(comes("等一等"));
     run(60);
-    server().obey("rivals player");
+    server().runCommand("rivals player");
     ASSERT_TRUE(comes([] { return host::findTarget("streamer_red_bar.png").has_value(); }, 5));
     run(5);
     poke(host::findTarget("是").value(), 40);
@@ -165,7 +165,7 @@ TEST_F(Meetings, APopupOverTheBannerCanBeClosed) {
 TEST_F(Meetings, GoingHomeDoesntEscapeAFight) {
     walkToAFight();
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
-    server().behave();
+    server().clearFaults();
     settle();
     LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
     ASSERT_TRUE(comes([] { return map() && map()->getRole() && !map()->canGoHome(); }));
@@ -186,15 +186,15 @@ TEST_F(Meetings, APaidFightComesBeforeHeLeaves) {
          {std::pair(false, Fault::Slow), {false, Fault::Silent}, {true, Fault::Slow}, {true, Fault::Silent}}) {
         enterMap(22010102);
         playOn(60);
-        server().obey("rivals player");
+        server().runCommand("rivals player");
         ASSERT_TRUE(comes("对战 1/3"));
         if (isCleared) server().push("player", kCleared, practice::Fields().flag(false).byte(0).byte(0).byte(0));
         run(300);
-        server().misbehave("ChoosePVPTarget", fault, std::chrono::seconds(4));
+        server().setFault("ChoosePVPTarget", fault, std::chrono::seconds(4));
         tap("挑战");
         if (!isCleared) map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
         EXPECT_EQ(comes([] { return isFighting(); }, 10), fault == Fault::Slow) << isCleared;
-        server().behave();
+        server().clearFaults();
         server().choose("EndFight", practice::instead(kResult, lostWithSoup));
         bool isTold = false;
         EXPECT_TRUE(comes([&] {
@@ -230,7 +230,7 @@ TEST_F(Meetings, AskingAgainDoesntDelayGoingHome) {
 
 TEST_F(Meetings, HeCanGiveUpWhileGoingHomeWaits) {
     meetRivals();
-    server().misbehave("ChoosePVPTarget", Fault::Silent);
+    server().setFault("ChoosePVPTarget", Fault::Silent);
     tap("挑战");
     for (const auto way : {MapActions::kGoHome, MapActions::kGiveUp, MapActions::kGoHome}) {
         map()->leaveZone(way, LoadingMainData::create());
@@ -238,7 +238,7 @@ TEST_F(Meetings, HeCanGiveUpWhileGoingHomeWaits) {
     }
     EXPECT_TRUE(comes([] { return !map(); }, 10));
     settle();
-    server().behave();
+    server().clearFaults();
     onServer([](practice::Player& player) { EXPECT_FALSE(player.journey); });
 }
 
@@ -246,15 +246,15 @@ TEST_F(Meetings, HeCanGiveUpWhileGoingHomeWaits) {
 TEST_F(Meetings, ALateAnswerStillLeadsToTheEventMap) {
     enterMap(22010102);
     playOn(60);
-    server().obey("clock 1930");
+    server().runCommand("clock 1930");
     LoadingLayer::pushScene(LoadingActivityShowData::create());
     settle();
-    server().misbehave("SwitchGameZoneData", Fault::Slow, std::chrono::seconds(2));
+    server().setFault("SwitchGameZoneData", Fault::Slow, std::chrono::seconds(2));
     play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.5");
     leavePage();
     EXPECT_TRUE(comes("第一灯塔")) << "the event map hasn't opened";
-    server().behave();
-    server().obey("clock 900");
+    server().clearFaults();
+    server().runCommand("clock 900");
 }
 
 }  // namespace

@@ -71,7 +71,7 @@ TEST_F(RoadTest, BackAtAForkAllItsWaysAreOpen) {
     for (const int way : {0, 1}) {
         ASSERT_TRUE(role.readyToGoForward(way, 1));
         EXPECT_LT(countOpen(), before);
-        role.stay();
+        role.cancelMove();
         EXPECT_EQ(countOpen(), before) << way;
         role.readyToGoForward(way, 1);
         role.goForward();
@@ -114,9 +114,9 @@ TEST_F(RoadTest, AWalkCanBeRefusedAndCutShort) {
     EXPECT_FALSE(role.readyToGoForward(2, 1));
     EXPECT_FALSE(role.readyToGoForward(0, 0));
     EXPECT_TRUE(role.readyToGoForward(0, 3));
-    EXPECT_EQ(role.getWay().back(), &at(6, 3));
+    EXPECT_EQ(role.getRoute().back(), &at(6, 3));
     EXPECT_FALSE(role.readyToGoForward(0, 3));
-    role.stay();
+    role.cancelMove();
     EXPECT_EQ(role.getState(), State::Idle);
 
     EXPECT_TRUE(role.readyToGoForward(0, 3));

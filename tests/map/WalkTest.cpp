@@ -89,7 +89,7 @@ TEST_F(MapTest, TheOverviewPausesTheWalk) {
     map()->readyToGoForward();
     ASSERT_TRUE(comes([] { return map()->getRole()->getState() == RZ::RZGameBattleMapRole::State::Walking; }));
     map()->showOverview();
-    server().obey("rivals player");
+    server().runCommand("rivals player");
     run(300);
     // A page that opens and closes over the overview doesn't let him walk on either.
     LoadingLayer::pushScene(LoadingItemData::create());
@@ -145,7 +145,7 @@ TEST_F(MapTest, OtherButtonsCloseTheMenu) {
     const RZ::RZFootPoint* second = map()->getRole()->getNextFootPointList()[1];
     tap(roadArrow());
     ASSERT_TRUE(comes([] { return map()->getRole()->isMoving(); }, 2));
-    EXPECT_EQ(map()->getRole()->getWay().front(), second);
+    EXPECT_EQ(map()->getRole()->getRoute().front(), second);
 }
 
 TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
@@ -218,7 +218,7 @@ TEST_F(MapTest, AutomaticWalkingWaitsForTheDrinkAndTheFight) {
     ASSERT_TRUE(comes("行动力用完了"));
     popup()->doLeave(1);
     const auto fight = [this] {
-        ASSERT_TRUE(server().obey("fight player 22010101"));
+        ASSERT_TRUE(server().runCommand("fight player 22010101"));
         ASSERT_TRUE(comes([] { return !map()->isRunning(); }));
         playOn(60);
     };
@@ -226,7 +226,7 @@ TEST_F(MapTest, AutomaticWalkingWaitsForTheDrinkAndTheFight) {
     run(600);
     EXPECT_FALSE(shows("行动力用完了")) << "a fight is no drink";
 
-    server().obey("rivals player");
+    server().runCommand("rivals player");
     ASSERT_TRUE(comes("对战 1/3"));
     popup()->doLeave(0);
     settle();
@@ -250,7 +250,7 @@ TEST_F(MapTest, AutomaticWalkingGoesOnAfterADeclinedFight) {
         const auto rival = [&](practice::Fields& out, const practice::Rival& each) {
             practice::rival(out, each, session.world.tables);
         };
-        const std::vector<practice::Rival> rivals(session.world.cast.begin() + 12, session.world.cast.begin() + 15);
+        const std::vector<practice::Rival> rivals(session.world.rivals.begin() + 12, session.world.rivals.begin() + 15);
         session.send(kOffer, practice::Fields().byte(0).blocks8(rivals, rival).int32(kSeconds).flag(true));
     });
     ASSERT_TRUE(comes("对战 1/3"));
@@ -382,10 +382,10 @@ TEST_F(MapTest, ALessonsRewardShowsEvenIfHeLeavesEarly) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
         {"silence", [this] {
-             server().misbehave("GoForward", practice::Fault::Silent);
+             server().setFault("GoForward", practice::Fault::Silent);
              map()->readyToGoForward();
              ASSERT_TRUE(comes("没有回音"));
-             server().behave();
+             server().clearFaults();
              tap("确定");
          }}};
     for (const auto& [way, leave] : ways) {
@@ -417,7 +417,7 @@ TEST_F(MapTest, ALessonsRewardShowsEvenIfHeLeavesEarly) {
 TEST_F(MapTest, ALostFightAgainstARivalCanBeRepeated) {
     enterMap(22010102);
     setHealth(1000);
-    server().obey("rivals player");
+    server().runCommand("rivals player");
     play(R"(until "对战 1/3"
             wait 1
             tap "挑战"

@@ -182,7 +182,7 @@ TEST_F(HttpClientTest, GivesUpOnAnAnswerThatNeverEnds) {
     const RunningServer running(server);
     for (const auto patience : {0s, 20s}) {
         sent = 0;
-        EXPECT_FALSE(answerTo({.url = running.address("/flood"), .patience = patience}).succeeded());
+        EXPECT_FALSE(answerTo({.url = running.address("/flood"), .idleTimeout = patience}).succeeded());
         EXPECT_LT(sent, 100'000'000u);
     }
 }
@@ -232,7 +232,7 @@ TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {
     for (const auto& [page, expected] : cases) {
         std::string received;
         const auto take = [&received](std::string_view piece) { return received += piece, true; };
-        const HttpResponse response = answerTo({.url = running.address(page), .patience = kPatience, .sink = take});
+        const HttpResponse response = answerTo({.url = running.address(page), .idleTimeout = kPatience, .sink = take});
         EXPECT_EQ(response.succeeded(), page == "/steady") << response.error;
         EXPECT_EQ(received, expected);
     }

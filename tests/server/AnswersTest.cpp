@@ -619,7 +619,7 @@ TEST_F(PracticeAnswers, WoundsFromAStageLastUntilTheyAreHealed) {
         });
     };
     ASSERT_EQ(countHurt(), 0);
-    practice::announce(session, practice::meetRival(world, player(), world.cast.back()));
+    practice::announce(session, practice::meetRival(world, player(), world.rivals.back()));
     ask(RZ::StartToFightRequest());
     EXPECT_EQ(countHurt(), 0) << "by a match";
 
@@ -661,7 +661,7 @@ TEST_F(PracticeAnswers, ASubstituteWinsWhenTheLastFighterHasFallen) {
         const practice::Script& script = practice::fight(world, battle);
         EXPECT_EQ(script.winner, 1);
         std::vector<std::string> taught;
-        for (const auto& [number, exp] : script.lessons) taught.push_back(battle.fighters[number - 1].card.guid);
+        for (const auto& [number, exp] : script.expGains) taught.push_back(battle.fighters[number - 1].card.guid);
         EXPECT_EQ(std::ranges::count(taught, substitute), 1);
         EXPECT_EQ(std::ranges::count(taught, carried), 0);
     }
@@ -670,17 +670,17 @@ TEST_F(PracticeAnswers, ASubstituteWinsWhenTheLastFighterHasFallen) {
 TEST_F(PracticeAnswers, StaminaAndEnergyRecoverWithTime) {
     player().stamina = 100;
     player().energy = 12;
-    practice::rest(session, 299);
+    practice::addRestTime(session, 299);
     EXPECT_EQ(player().stamina, 100);
-    practice::rest(session, 1);
+    practice::addRestTime(session, 1);
     EXPECT_EQ(player().stamina, 101);
     EXPECT_EQ(heard, "UpdateRoleProp");
     practice::change(session, practice::kEnergy, -1);
-    practice::rest(session, 8 * 3600);
+    practice::addRestTime(session, 8 * 3600);
     EXPECT_EQ(player().stamina, 120);
     EXPECT_EQ(player().energy, 12) << "and there is never too much";
     practice::change(session, practice::kStamina, 50);
-    practice::rest(session, 8 * 3600);
+    practice::addRestTime(session, 8 * 3600);
     EXPECT_EQ(player().stamina, 170) << "what was drunk stays";
 }
 
@@ -699,9 +699,9 @@ TEST_F(PracticeAnswers, AnAwardNamesTheCountsBeforeAndAfter) {
 }
 
 TEST_F(PracticeAnswers, FiveWinsInARowAreRewarded) {
-    const std::string rival = world.cast.back().id;
+    const std::string rival = world.rivals.back().id;
     const auto fight = [&](int weak) {
-        practice::offer(session, {.rivals = {world.cast.back()}});
+        practice::offer(session, {.rivals = {world.rivals.back()}});
         ask(RZ::ChoosePVPTargetRequest{.rivalGuid = rival, .queueGuid = player().defaultTeam, .fightKind = 1});
         for (practice::Fighter& each : player().battle->fighters) {
             if (each.team == weak) each.card.hp = each.card.attack = each.card.intelligence = 1;
@@ -724,13 +724,13 @@ TEST_F(PracticeAnswers, ATeamThatIsOutCantFightOtherPlayers) {
     const practice::Player& other = world.createPlayer({"somebody", "1"}, "提灯的人", 12010002);
     EXPECT_EQ(ask(RZ::WatchTeamRequest{other.guid}), "WatchTeam");
     std::set<int> leaders;
-    for (const practice::Rival& each : world.cast) leaders.insert(each.card);
+    for (const practice::Rival& each : world.rivals) leaders.insert(each.card);
     EXPECT_GT(leaders.size(), 6u);
 
     ask(RZ::StartLootRequest{.timeIdx = 1});
-    practice::offer(session, {.rivals = {world.cast.back()}});
+    practice::offer(session, {.rivals = {world.rivals.back()}});
     EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{
-                  .rivalGuid = world.cast.back().id, .queueGuid = player().teams[1].guid, .fightKind = 1}),
+                  .rivalGuid = world.rivals.back().id, .queueGuid = player().teams[1].guid, .fightKind = 1}),
               "ChoosePVPTarget!");
     EXPECT_EQ(reason, practice::tip::cardAway);
 }
@@ -875,7 +875,7 @@ TEST_F(PracticeAnswers, FightsUseEveryEffectAndArentTooLong) {
                         if (hit.isCritical) seen.insert("critical");
                         if (!hit.buffs.empty()) seen.insert("buff");
                         if (hit.hp > 0) seen.insert("healed");
-                        if (hit.answer) seen.insert(hit.answer->hp != 0 ? "struck back" : "answered");
+                        if (hit.strikeBack) seen.insert(hit.strikeBack->hp != 0 ? "struck back" : "answered");
                     }
                 }
             }

@@ -163,11 +163,11 @@ TEST_F(PracticeServer, APlayerIsLoadedAndStaysThroughHeartBeats) {
 TEST_F(PracticeServer, AConnectionThatEndsWithinAFrameIsLostAndTheNextLoginWorks) {
     ASSERT_TRUE(enter("player"));
     next<RZ::LoginServerResponse>();
-    server.misbehave("LoadGameRoleData", Fault::Cut);
+    server.setFault("LoadGameRoleData", Fault::Cut);
     RZ::sendMsg(RZ::LoadGameRoleDataRequest());
     ASSERT_TRUE(waitUntil([&] { return frame(), timesLost > 0; }));
 
-    server.behave();
+    server.clearFaults();
     ASSERT_TRUE(enter("player"));
     EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 1);
     RZ::sendMsg(RZ::LoadGameRoleDataRequest());
@@ -179,22 +179,22 @@ TEST_F(PracticeServer, EachStepCanBeMadeToFail) {
     for (const char* page : {"login.do", "updatepassport.do"}) {
         for (const auto& [fault, works] :
              {std::pair(Fault::Refuse, false), {Fault::Cut, false}, {Fault::Rubbish, false}, {Fault::Slow, true}}) {
-            server.misbehave(page, fault);
+            server.setFault(page, fault);
             EXPECT_EQ(enter("player"), works) << page << static_cast<int>(fault);
         }
-        server.behave();
+        server.clearFaults();
     }
     RZ::stopConnectToServer();
-    server.misbehave("connect", Fault::Refuse);
+    server.setFault("connect", Fault::Refuse);
     EXPECT_FALSE(enter("player"));
-    server.behave();
+    server.clearFaults();
 
-    server.misbehave("LoginServer", Fault::Refuse);
+    server.setFault("LoginServer", Fault::Refuse);
     ASSERT_TRUE(enter("player"));
     EXPECT_EQ(next<RZ::LoginServerResponse>().errorUnit.errorID, 100001);
     RZ::stopConnectToServer();
 
-    server.misbehave("LoginServer", Fault::Rubbish);
+    server.setFault("LoginServer", Fault::Rubbish);
     ASSERT_TRUE(enter("player"));
     EXPECT_GT(next<RZ::LoginServerResponse>().loginResult, 3);
     EXPECT_TRUE(server.complaints().empty());
@@ -202,13 +202,13 @@ TEST_F(PracticeServer, EachStepCanBeMadeToFail) {
 
 TEST_F(PracticeServer, RefusesCommandsForUnknownSteps) {
     for (const char* step : {"login.do", "updatepassport.do", "files.json", "LoginServer", "connect"}) {
-        EXPECT_TRUE(server.obey(std::string("fault ") + step + " refuse")) << step;
+        EXPECT_TRUE(server.runCommand(std::string("fault ") + step + " refuse")) << step;
     }
-    EXPECT_TRUE(server.obey("choose all reversed"));
-    EXPECT_TRUE(server.obey("choose LoginServer reversed"));
+    EXPECT_TRUE(server.runCommand("choose all reversed"));
+    EXPECT_TRUE(server.runCommand("choose LoginServer reversed"));
     for (const char* order : {"fault login slow", "fault Nonsense none", "fault all slow", "choose Nonsense reversed",
                               "choose login.do reversed", "choose Nonsense usual"}) {
-        EXPECT_FALSE(server.obey(order)) << order;
+        EXPECT_FALSE(server.runCommand(order)) << order;
     }
 }
 

@@ -59,7 +59,7 @@ protected:
     }
     void tryWith(Fault fault) {
         open(GetParam().page());
-        server().misbehave(GetParam().request, fault);
+        server().setFault(GetParam().request, fault);
         play(GetParam().script);
     }
 };
@@ -86,7 +86,7 @@ TEST_P(LostShopAnswers, AreReportedAndNothingIsPaidTwice) {
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_EQ(left(), before - 2);
     EXPECT_TRUE(comes(seesWhatHeHas, 2));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_P(LostShopAnswers, LateAnswersArePaidOnce) {
@@ -94,7 +94,7 @@ TEST_P(LostShopAnswers, LateAnswersArePaidOnce) {
     open(GetParam().page());
     // The player's data come late, too: until then he sees his old coins.
     for (const char* request : {GetParam().request, "LoadGameRoleData"}) {
-        server().misbehave(request, Fault::Slow, std::chrono::seconds(8));
+        server().setFault(request, Fault::Slow, std::chrono::seconds(8));
     }
     play(GetParam().script);
     EXPECT_TRUE(comes(kNoAnswer));
@@ -103,7 +103,7 @@ TEST_P(LostShopAnswers, LateAnswersArePaidOnce) {
     for (int i = 0; i < 4; ++i) play("wait 0.5\n" + button);
     EXPECT_EQ(left(), before - 1);
 
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes(seesWhatHeHas, 20));
     open(GetParam().page());
     play(script);
@@ -135,16 +135,16 @@ protected:
 TEST_F(DeadConnection, ThePlayerCanReconnect) {
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
-        server().misbehave(request, Fault::Silent);
+        server().setFault(request, Fault::Silent);
     }
     play(buy);
     EXPECT_TRUE(comes("重新连接"));
     play("wait 1\ntap \"继续\"\nwait 1");
     EXPECT_TRUE(comes("重新连接")) << "the purchase still waits";
-    server().obey("push player bulletin 1 灯还亮着");
+    server().runCommand("push player bulletin 1 灯还亮着");
     EXPECT_TRUE(comes([] { return !shows("重新连接"); }, 2)) << "the line works, and something may lie below";
     EXPECT_TRUE(comes("重新连接"));
-    server().behave();
+    server().clearFaults();
     play("wait 1");
     shoot("shop/dead-line");
     tap("重新连接");
@@ -159,30 +159,30 @@ TEST_F(DeadConnection, ThePlayerCanReconnect) {
 TEST_F(DeadConnection, NoReconnectIsOfferedOnceTheServerAnswers) {
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
-        server().misbehave(request, Fault::Silent);
+        server().setFault(request, Fault::Silent);
     }
     play(buy + "\nwait 19");
-    server().behave();
+    server().clearFaults();
     EXPECT_FALSE(comes([] { return shows("重新连接"); }, 20));
 }
 
 TEST_F(DeadConnection, ButtonsOpenSoonOnceTheServerAnswers) {
     open(LoadingShopData::create());
-    server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
+    server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
     play(buy + "\nwait 12");
-    server().misbehave("PurchaseItem", Fault::Silent);
+    server().setFault("PurchaseItem", Fault::Silent);
     play(buy + "\nwait 5.5");
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(buysWithin(2)) << "the next lost answer waits for data that have come";
 }
 
 TEST_F(DeadConnection, TeamsAloneDontCountAsThePlayersData) {
     open(LoadingShopData::create());
-    server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
+    server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
     server().choose("LoadGameRoleData", practice::without({11202}));
     play(buy + "\nwait 90");
     server().choose("LoadGameRoleData", {});
-    server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(12));
+    server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(12));
     play(buy + "\nwait 8");
     server().act("player", practice::sendTeams);
     play("wait 2");
@@ -192,9 +192,9 @@ TEST_F(DeadConnection, TeamsAloneDontCountAsThePlayersData) {
 
 TEST_F(DeadConnection, LostPlayerDataAreRequestedAgain) {
     open(LoadingShopData::create());
-    for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) server().misbehave(request, Fault::Silent);
+    for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) server().setFault(request, Fault::Silent);
     play(buy + "\nwait 30");
-    server().misbehave("LoadGameRoleData", Fault::None);
+    server().setFault("LoadGameRoleData", Fault::None);
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 16));
     play("wait 0.1\n" + buy + "\nwait 4");
     EXPECT_TRUE(isAsked("purchase"));
@@ -205,7 +205,7 @@ TEST_F(DeadConnection, OlderPlayerDataDontReopenAButton) {
     constexpr int kLate = 26;
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) {
-        server().misbehave(request, Fault::Slow, std::chrono::seconds(kLate));
+        server().setFault(request, Fault::Slow, std::chrono::seconds(kLate));
     }
     const int before = bought();
     play(buy);

@@ -165,7 +165,7 @@ TEST_F(Payments, EachOutcomeIsLogged) {
     EXPECT_NE(unheard.find("orderID = "), unheard.npos);
     EXPECT_NE(unheard.find("appstore.do failed: "), unheard.npos);
     EXPECT_EQ(unheard.find("is delivered"), unheard.npos);
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes([&] { return log.mention("充值反馈消息: credited"); }));
     EXPECT_FALSE(log.mention("desktop-receipt"));
     EXPECT_FALSE(log.mention("worthless"));
@@ -196,13 +196,13 @@ TEST_F(Payments, AnEndedOfferCantBeBought) {
     EXPECT_TRUE(comes("充值成功"));
     EXPECT_EQ(paid(), before + 30);
     play("wait 1\ntap \"确定\"\nwait 1");
-    server().misbehave("LoadPayList", Fault::Silent);
+    server().setFault("LoadPayList", Fault::Silent);
     for (const auto& offer : RZ::recharge().payInfoUserDatas) {
         if (offer->offer.endTime > 0) offer->timeLeft = 1;
     }
     play("wait 2\n" + pay + "\nwait 3");
     EXPECT_EQ(paid(), before + 30);
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(Payments, AnEndedBonusIsNotAnnounced) {
@@ -232,19 +232,19 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
     engine::Director::shared().replaceScene(engine::Scene::create());
     play("wait 1");
     RZ::stopConnectToServer();
-    server().misbehave("appstore.do", Fault::Refuse);
+    server().setFault("appstore.do", Fault::Refuse);
     play("wait 6");
     EXPECT_TRUE(comes([&] { return log.mention("appstore.do completed, response code: 503"); }));
     EXPECT_EQ(paid(), before);
     const std::string secret = secretPath("payments");
     const std::string kept = engine::Files::shared().read(secret).value_or("");
     EXPECT_NE(kept.find("desktop-receipt"), kept.npos);
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes([&] { return paid() > before; }));
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
 
     // As if the game had ended before it heard that the receipt has arrived: it is sent again, and credited only once.
-    keepSecret("payments", kept);
+    storeSecret("payments", kept);
     RZ::resumePayments();
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
     EXPECT_EQ(paid(), before + 6);
@@ -254,7 +254,7 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
 TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
     const int before = paid();
     openRecharge();
-    server().misbehave("appstore.do", Fault::Refuse);
+    server().setFault("appstore.do", Fault::Refuse);
     payFirstOffer();
     play("wait 2.5");
     payFirstOffer();
@@ -262,7 +262,7 @@ TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
     // Both receipts are stored, in case the game ends.
     const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
     EXPECT_NE(kept.find("desktop-receipt"), kept.rfind("desktop-receipt"));
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes([&] { return paid() == before + 12; }, 65));
 
     // When the player comes back to the game, or logs in, the receipt is sent at once.
@@ -272,11 +272,11 @@ TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
     for (const auto& [name, comeBack] : returns) {
         SCOPED_TRACE(name);
         openRecharge();
-        server().misbehave("appstore.do", Fault::Refuse);
+        server().setFault("appstore.do", Fault::Refuse);
         const int paidSoFar = paid();
         payFirstOffer();
         play("wait 200");
-        server().behave();
+        server().clearFaults();
         comeBack();
         EXPECT_TRUE(comes([&] { return paid() == paidSoFar + 6; }, 3));
     }
@@ -287,7 +287,7 @@ TEST_F(Payments, ReceiptsAreStoredEvenOnAFullPhone) {
     RZ::acceptPayments();
     RZ::resumePayments();
     openRecharge();
-    server().misbehave("appstore.do", Fault::Refuse);
+    server().setFault("appstore.do", Fault::Refuse);
     {
         const SmallStorage full(folder, 0);
         for (int payments = 1; payments <= 3; ++payments) {
@@ -299,7 +299,7 @@ TEST_F(Payments, ReceiptsAreStoredEvenOnAFullPhone) {
         ASSERT_EQ(::stat(secretPath("payments").c_str(), &file), 0);
         EXPECT_EQ(file.st_mode & 0777, 0600u);
     }
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes([&] { return paid() == before + 18; }, 65));
 }
 
@@ -313,7 +313,7 @@ TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
     EXPECT_EQ(paid(), before);
 
     // A payment that was already under way is stored as soon as there is room.
-    server().misbehave("appstore.do", Fault::Refuse);
+    server().setFault("appstore.do", Fault::Refuse);
     engine::HostBridge::shared().postReply(
         "platforminfo", "buyItemCall",
         engine::Dictionary{{"orderID", "1:" + RZ::player().guid + ":late"}, {"buyidentifier", kReceipt}});
@@ -321,7 +321,7 @@ TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
     EXPECT_EQ(receiptsKept(), 0);
     full.reset();
     EXPECT_TRUE(comes([] { return receiptsKept() == 1; }, 65));
-    server().behave();
+    server().clearFaults();
     EXPECT_TRUE(comes([&] { return paid() == before + 6; }, 65));
 }
 
@@ -331,7 +331,7 @@ TEST_F(Payments, ANewReceiptForTheSameOrderCounts) {
         const engine::Dictionary paid{{"orderID", "1:" + RZ::player().guid + ":now"}, {"buyidentifier", receipt}};
         engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
     };
-    server().misbehave("appstore.do", Fault::Slow);
+    server().setFault("appstore.do", Fault::Slow);
     pay("worthless");
     play("wait 1");
     pay("desktop-receipt");
@@ -356,7 +356,7 @@ TEST_F(Payments, CostWhatTheOfferSays) {
 
 TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
     const int before = paid();
-    keepSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
+    storeSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
     // The platform reports another payment during the update. It is stored at once, since the game may end again.
     RZ::acceptPayments();
     const engine::Dictionary early{{"orderID", "1:" + RZ::player().guid + ":early"}, {"buyidentifier", kReceipt}};

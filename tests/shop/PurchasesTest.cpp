@@ -48,7 +48,7 @@ TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
 TEST_F(Purchases, ASecondTapOnTheShopButtonOpensNoRecharge) {
     open(LoadingItemData::create());
     const engine::Point button = host::findTarget("btn_shop.png").value();
-    server().misbehave("LoadShopList", practice::Fault::Slow, std::chrono::seconds(1));
+    server().setFault("LoadShopList", practice::Fault::Slow, std::chrono::seconds(1));
     const auto press = [&](int pause) {
         poke(button, pause);
         return log.mention("LoadingPayInfoData");
@@ -100,24 +100,24 @@ TEST_F(Purchases, AFailureShowsItsReasonAfterThePopupHasClosed) {
 
 TEST_F(Purchases, EachRefusalOffersARecharge) {
     openShop();
-    server().misbehave("PurchaseItem", practice::Fault::Refuse);
+    server().setFault("PurchaseItem", practice::Fault::Refuse);
     pressThirdOffer();
     play("tap \"购买\"");
     EXPECT_TRUE(comes("充值"));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(Purchases, ASecondPurchaseWaitsForTheFirst) {
     const int before = has(kStamina);
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(kStaminaOffer);
-    server().misbehave("PurchaseItem", practice::Fault::Slow);
+    server().setFault("PurchaseItem", practice::Fault::Slow);
     openAlone(LoadingBuyItemData::create(offer));
     buyOffer({kStaminaOffer, 1});
     play("wait 0.1\ntap \"购买\"\nwait 1");
     EXPECT_TRUE(shows("数量")) << "it has closed as if it had bought something";
     EXPECT_EQ(has(kStamina), before + 1);
-    server().behave();
+    server().clearFaults();
     play("wait 4\ntap \"购买\"");
     EXPECT_TRUE(comes([&] { return has(kStamina) == before + 2; }));
 }
@@ -148,11 +148,11 @@ TEST_F(Purchases, TheMysteryShopCountsWhatIsLeft) {
     const auto first = RZ::shop().mesteryShopItems.front();
     const int left = first->offer.remainNum;
     // The answer is slow, and he taps again.
-    server().misbehave("MysteryShopBuy", practice::Fault::Slow);
+    server().setFault("MysteryShopBuy", practice::Fault::Slow);
     play("tap \"购买\" 1\nwait 0.1\ntap \"购买\" 1");
     EXPECT_TRUE(comes([&] { return first->offer.remainNum == left - 1; }));
     EXPECT_TRUE(comes([&] { return RZ::player().unionDoller == coins - first->offer.price; }));
-    server().behave();
+    server().clearFaults();
 
     play("wait 1\ntap \"刷新\"");
     EXPECT_TRUE(comes("货换好了"));
@@ -169,7 +169,7 @@ TEST_F(Purchases, TheMysteryShopCountsWhatIsLeft) {
 TEST_F(Purchases, GoodsThatArriveAfterTheTabHasClosedAreIgnored) {
     openShop();
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1\ntap \"商店\" 2\nwait 1");
-    server().misbehave("MysteryShopView", practice::Fault::Slow);
+    server().setFault("MysteryShopView", practice::Fault::Slow);
     play("tap \"黑市\"\nwait 0.5");
     constexpr int kThumb = 7;
     const engine::Point goods = host::findTarget("购买", 1).value() - engine::Point{200, 0};
@@ -177,7 +177,7 @@ TEST_F(Purchases, GoodsThatArriveAfterTheTabHasClosedAreIgnored) {
     play("tap \"商店\" 2\nwait 3");
     EXPECT_TRUE(shows("黑麦酒"));
     engine::Director::shared().touchDispatcher().touchEnded(kThumb, goods);
-    server().behave();
+    server().clearFaults();
 }
 
 /// The name of the picture beside the only label with this text.
@@ -230,23 +230,23 @@ TEST_F(Purchases, OutdatedMysteryGoodsAreNotOffered) {
     play("tap \"黑市\"");
     ASSERT_TRUE(comes("免费刷新"));
     ASSERT_FALSE(RZ::shop().mesteryShopItems.empty());
-    server().misbehave("MysteryShopView", practice::Fault::Silent);
+    server().setFault("MysteryShopView", practice::Fault::Silent);
     RZ::shop().mysteryShopRemainTime = 1;
     EXPECT_TRUE(comes("没有回音"));
     play("wait 10");
     EXPECT_TRUE(RZ::shop().mesteryShopItems.empty());
     EXPECT_TRUE(shows("没有回音"));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(Purchases, ARefreshShowsNoPriceBeforeItIsKnown) {
     openShop();
-    server().misbehave("MysteryShopView", practice::Fault::Slow);
+    server().setFault("MysteryShopView", practice::Fault::Slow);
     play("tap \"黑市\"\nwait 1");
     EXPECT_TRUE(shows("刷新"));
     EXPECT_FALSE(shows("黑市铜章"));
     EXPECT_TRUE(comes("免费刷新"));
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(Purchases, ARefusedMysteryPurchaseDoesntScrollTheList) {
@@ -254,12 +254,12 @@ TEST_F(Purchases, ARefusedMysteryPurchaseDoesntScrollTheList) {
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1\ndrag 200 300 200 420 0.2\nwait 1.5");
     const engine::Point place = host::findTarget("购买", 1).value();
     const auto first = RZ::shop().mesteryShopItems.front();
-    server().misbehave("MysteryShopBuy", practice::Fault::Refuse);
+    server().setFault("MysteryShopBuy", practice::Fault::Refuse);
     play("tap \"购买\" 1");
     ASSERT_TRUE(comes([&] { return RZ::shop().mesteryShopItems.front() != first; }));
     play("wait 1");
     EXPECT_NEAR(host::findTarget("购买", 1).value().y, place.y, 1);
-    server().behave();
+    server().clearFaults();
 }
 
 TEST_F(Purchases, MysteryGoodsCanBeBoughtUntilNewOnesCome) {
@@ -273,7 +273,7 @@ TEST_F(Purchases, MysteryGoodsCanBeBoughtUntilNewOnesCome) {
             server().choose(request, [seconds](practice::Session&, practice::Messages& answer) {
                 answer.back().replace(answer.back().size() - 9, 4, practice::Fields().int32(seconds).bytes());
             });
-            server().misbehave(request, practice::Fault::Slow, std::chrono::milliseconds(300));
+            server().setFault(request, practice::Fault::Slow, std::chrono::milliseconds(300));
         }
     };
     tellTime(0);

@@ -50,8 +50,8 @@ TEST_F(SoundTest, GoesOnSilentlyWithoutADevice) {
     sound.playEffect("audio/click.mp3");
     sound.pauseMusic();
     sound.resumeMusic();
-    sound.leave();
-    sound.comeBack();
+    sound.suspend();
+    sound.resume();
     EXPECT_FALSE(sound.isMusicPlaying());
     EXPECT_EQ(sound.getMusicVolume(), 1);
 }
@@ -135,7 +135,7 @@ TEST_F(HearingTest, MusicFadesOnPauseAndStop) {
 TEST_F(HearingTest, MusicFadesWhenThePlayerLeavesAndComesBack) {
     sound.playMusic("long.wav", true);
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
-    sound.leave();
+    sound.suspend();
     const auto before = heard();
     EXPECT_LT(steepest(before), kLevel / 100) << "a click can be heard";
     sound.playEffect("short.wav");
@@ -144,7 +144,7 @@ TEST_F(HearingTest, MusicFadesWhenThePlayerLeavesAndComesBack) {
     EXPECT_FALSE(sound.isMusicPlaying());
     EXPECT_EQ(heard().size(), before.size()) << "the device is in use";
 
-    sound.comeBack();
+    sound.resume();
     ASSERT_TRUE(waitUntil([this] { return loudest() == kLevel; }));
     auto after = heard();
     std::ranges::reverse(after);
@@ -164,15 +164,15 @@ TEST_F(HearingTest, MusicGoesOnAtTheSamePlaceWhenThePlayerReturns) {
     };
     sound.playMusic(song, true);
     listen(0.7 * kFrequency);
-    sound.leave();
-    sound.leave();
+    sound.suspend();
+    sound.suspend();
     const auto before = listen(0);
     ::setenv("SDL_AUDIODRIVER", "none-such", 1);
-    sound.comeBack();
+    sound.resume();
     EXPECT_FALSE(sound.isMusicPlaying());
     ::setenv("SDL_AUDIODRIVER", "disk", 1);
-    sound.leave();
-    sound.comeBack();
+    sound.suspend();
+    sound.resume();
     // By then the music has faded in.
     constexpr int kLater = kFrequency / 20;
     const auto after = listen(2 * kLater);
@@ -189,9 +189,9 @@ TEST_F(HearingTest, MusicGoesOnAtTheSamePlaceWhenThePlayerReturns) {
 TEST_F(HearingTest, ADeviceThatWasInUseIsOpenedLater) {
     sound.playMusic("short.wav", true);
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
-    sound.leave();
+    sound.suspend();
     ::setenv("SDL_AUDIODRIVER", "none-such", 1);
-    sound.comeBack();
+    sound.resume();
     ::setenv("SDL_AUDIODRIVER", "disk", 1);
     sound.playEffect("short.wav");
     EXPECT_FALSE(sound.isMusicPlaying()) << "opening it takes time, and there are many effects";
@@ -206,9 +206,9 @@ TEST_F(HearingTest, AnInterruptedEffectIsFinishedWhenThePlayerReturns) {
     sound.playEffect("rising.wav");
     constexpr int kLater = kLevel + kFrequency / 2 / kRise;
     ASSERT_TRUE(waitUntil([this] { return loudest() > kLater; }));
-    sound.leave();
+    sound.suspend();
     const int whereHeLeft = loudest();
-    sound.comeBack();
+    sound.resume();
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
     EXPECT_GT(loudest(), whereHeLeft - kFrequency / 10 / kRise);
 }

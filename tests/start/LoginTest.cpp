@@ -98,10 +98,10 @@ TEST_F(LoginTest, EachFailureShowsItsReasonAndCanBeRetried) {
     };
     for (const auto& [step, fault, reason] : cases) {
         SCOPED_TRACE(std::string(step) + " " + std::to_string(static_cast<int>(fault)));
-        server().misbehave(step, fault);
+        server().setFault(step, fault);
         engine::Director::shared().replaceScene(StartLayer::scene());
         ASSERT_TRUE(enters(reason));
-        server().behave();
+        server().clearFaults();
         tap("重试");
         ASSERT_TRUE(enters());
     }
@@ -130,7 +130,7 @@ TEST_F(LoginTest, ALoginElsewhereIsReportedAndHeCanReturn) {
 TEST_F(LoginTest, GivesUpOnAServerThatTakesNoConnection) {
     constexpr auto kNoServer = "无法连接服务器";
     ASSERT_TRUE(comes("灯下"));
-    server().misbehave("connect", Fault::Refuse);
+    server().setFault("connect", Fault::Refuse);
     {
         // The first connection fills the queue of `silent`, so the system keeps the game's connection waiting.
         const LoopbackServer silent(0, AF_INET, server().port());
@@ -147,7 +147,7 @@ TEST_F(LoginTest, GivesUpOnAServerThatTakesNoConnection) {
         }
         EXPECT_TRUE(shows(kNoServer));
     }
-    server().behave();
+    server().clearFaults();
     tap("重试");
     EXPECT_TRUE(enters());
 }
@@ -156,14 +156,14 @@ TEST_F(LoginTest, RetryingOffersAllServers) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
-    server().misbehave("connect", Fault::Refuse);
+    server().setFault("connect", Fault::Refuse);
     ASSERT_TRUE(enters("无法连接服务器"));
     play("tap \"重试\"\nwait 2");
     EXPECT_TRUE(shows("雪夜") && shows("请选择服务器"));
     tap("开始");
     // The server comes back while the game goes on trying.
     ASSERT_TRUE(comes("正在重新连接"));
-    server().behave();
+    server().clearFaults();
     // He has no role on this server yet.
     EXPECT_TRUE(enters("开始游戏"));
 
@@ -173,9 +173,9 @@ TEST_F(LoginTest, RetryingOffersAllServers) {
         ASSERT_TRUE(comes("灯下"));
         tap("灯下");
         tap("雪夜");
-        server().misbehave(step, step == std::string("LoginServer") ? Fault::Silent : Fault::Refuse);
+        server().setFault(step, step == std::string("LoginServer") ? Fault::Silent : Fault::Refuse);
         ASSERT_TRUE(enters("无法连接服务器"));
-        server().behave();
+        server().clearFaults();
         play("tap \"重试\"\nwait 2\ntap \"雪夜\"\ntap \"灯下\"");
         EXPECT_TRUE(enters());
     }
@@ -210,11 +210,11 @@ TEST_F(LoginTest, AForgottenSessionIsRenewedByItself) {
     EXPECT_TRUE(comes("开始游戏"));
 
     // The same when the account service forgets him while the game server can't be reached.
-    server().misbehave("connect", Fault::Refuse);
+    server().setFault("connect", Fault::Refuse);
     engine::Director::shared().replaceScene(StartLayer::scene());
     ASSERT_TRUE(enters("无法连接服务器"));
     server().startAnew();
-    server().behave();
+    server().clearFaults();
     tap("重试");
     EXPECT_TRUE(enters());
 }
@@ -240,10 +240,10 @@ TEST_F(LoginTest, ANewRoleIsFoundAfterItsAnswerWasLost) {
     tap("灯下");
     tap("雪夜");
     ASSERT_TRUE(enters("开始游戏"));
-    server().misbehave("CreateRole", Fault::Silent);
+    server().setFault("CreateRole", Fault::Silent);
     play("wait 2\ntap \"开始游戏\"");
     ASSERT_TRUE(comes("没有回音"));
-    server().behave();
+    server().clearFaults();
     tap("重试");
     ASSERT_TRUE(enters());
 }
@@ -258,7 +258,7 @@ TEST_F(LoginTest, EachAnswerRestartsTheTimeoutForANewPlayer) {
     tap("灯下");
     tap("雪夜");
     ASSERT_TRUE(enters("开始游戏"));
-    for (const char* request : {"CreateRole", "LoadGameRoleData"}) server().misbehave(request, Fault::Silent);
+    for (const char* request : {"CreateRole", "LoadGameRoleData"}) server().setFault(request, Fault::Silent);
     play("wait 2\ntap \"开始游戏\"");
     RZ::CreateRoleResponse created;
     created.loginResult = 1;
@@ -277,14 +277,14 @@ TEST_F(LoginTest, EachAnswerRestartsTheTimeoutForANewPlayer) {
 
 TEST_F(LoginTest, AFailureShowsOverTheOpenServerList) {
     ASSERT_TRUE(comes("灯下"));
-    server().misbehave("LoginServer", Fault::Refuse);
+    server().setFault("LoginServer", Fault::Refuse);
     ASSERT_TRUE(enters("灯塔那边没有回音"));
-    server().behave();
-    server().misbehave("login.do", Fault::Silent);
+    server().clearFaults();
+    server().setFault("login.do", Fault::Silent);
     tap("重试");
     tap("灯下");
     ASSERT_TRUE(comes("没能登录"));
-    server().behave();
+    server().clearFaults();
     tap("重试");
     EXPECT_FALSE(shows("没能登录"));
     tap("雪夜");
@@ -368,7 +368,7 @@ TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
 TEST_F(LoginTest, WaitsForASlowServer) {
     engine::HttpClient::shared().setTimeouts(milliseconds(10000), milliseconds(10000));
     for (const char* step : {"login.do", "serverlist.do", "updatepassport.do", "LoginServer", "LoadGameRoleData"}) {
-        server().misbehave(step, Fault::Slow);
+        server().setFault(step, Fault::Slow);
     }
     EXPECT_TRUE(enters());
 }

@@ -35,10 +35,10 @@ protected:
                  .hasAnswered = [](const engine::Traffic& game) { return server().hasAnswered(game); }}) {
         server().startAnew();
         // At nine by the server's clock, no event is on, and none begins or ends for a while.
-        server().obey("clock 900");
+        server().runCommand("clock 900");
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
-        RZApplication::handOverScreens();
+        RZApplication::setCommonScreens();
     }
     ~PracticeTest() override {
         RZ::stopConnectToServer();

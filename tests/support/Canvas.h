@@ -31,7 +31,7 @@ public:
         list.clear(engine::Rect{{}, size_});
         node->visit(list, {});
         renderer_->present(list);
-        picture_ = renderer_->picture();
+        picture_ = renderer_->readFrame();
     }
 
     /// The pixel whose bottom left corner is at the point.

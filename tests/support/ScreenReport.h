@@ -32,7 +32,7 @@ private:
     /// All texts and pictures, in lines from the top.
     static std::string describe() {
         std::map<long, std::multimap<float, std::string>> lines;
-        for (const host::Sight& each : host::lookAround()) {
+        for (const host::VisibleThing& each : host::listVisible()) {
             if (each.name.empty()) continue;
             lines[-std::lround(each.centre.y)].emplace(each.centre.x,
                                                        each.isCovered ? '(' + each.name + ')' : each.name);

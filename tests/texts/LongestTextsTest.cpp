@@ -35,14 +35,14 @@ protected:
             const auto rename = [&](std::string& name) { name = (isWide = !isWide) ? kWide : kChinese; };
             practice::Player& player = to.player();
             rename(player.name);
-            for (practice::Rival& rival : to.world.cast) rename(rival.name);
+            for (practice::Rival& rival : to.world.rivals) rename(rival.name);
             for (practice::Rival& rival : player.season.ranking) rename(rival.name);
             for (practice::Letter& letter : player.letters) {
-                if (letter.avenger) letter.avenger->name = kWide;
+                if (letter.winner) letter.winner->name = kWide;
             }
             player.letters.insert(player.letters.begin(), {.guid = "long", .text = kNews});
             to.world.boss = {};
-            to.world.lastBoss = practice::formerVisit(to.world.cast, player);
+            to.world.lastBoss = practice::formerVisit(to.world.rivals, player);
         });
     }
 
@@ -145,11 +145,11 @@ TEST_P(LongestTexts, CanBeReadInTheArena) {
     look("patrol");
     openAlone(LoadingWorldBossFightResultData::create(kWorldBossRanking));
     look("boss-ranking");
-    server().obey("clock 900");
+    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     open(LoadingWorldBossData::create());
     look("boss-waits");
-    server().obey("clock 1230");
+    server().runCommand("clock 1230");
     run(60);
     open(LoadingWorldBossData::create());
     tap("参战");

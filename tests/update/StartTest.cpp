@@ -37,18 +37,18 @@ protected:
 TEST_F(StartTest, EachFailureIsReportedAndCanBeRetried) {
     serve({.world = SAMPLE_WORLD, .delay = std::chrono::milliseconds(50)});
     host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
-    server->misbehave("getmainversion.do", Fault::Refuse);
+    server->setFault("getmainversion.do", Fault::Refuse);
     stage.startGame();
     host::play(stage, "until \"重试\"");
     for (const char* step : {"updateconfig.json", "files.json", "boss.mp3"}) {
         for (const Fault fault : {Fault::Refuse, Fault::Cut, Fault::Rubbish}) {
-            server->behave();
-            server->misbehave(step, fault);
+            server->clearFaults();
+            server->setFault(step, fault);
             host::play(stage, "tap \"重试\"\nuntil \"重试\"");
         }
     }
-    server->behave();
-    server->misbehave("boss.mp3", Fault::Slow);
+    server->clearFaults();
+    server->setFault("boss.mp3", Fault::Slow);
     host::play(stage, "tap \"重试\"\nuntil \"点击屏幕跳过\"");
 }
 
@@ -92,7 +92,7 @@ TEST_F(StartTest, ANewVersionIgnoresTheServerAddressOfAnOldUpdate) {
 
 TEST_F(StartTest, ALogoutDoesntStopTheUpdate) {
     serve({.world = SAMPLE_WORLD, .delay = std::chrono::milliseconds(500)});
-    server->misbehave("boss.mp3", Fault::Slow);
+    server->setFault("boss.mp3", Fault::Slow);
     host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
     stage.startGame();
     host::play(stage, "logout\nuntil \"更新:\"\nlogout\nuntil \"点击屏幕跳过\"");

@@ -300,7 +300,7 @@ TEST_F(UpdateResTest, AFullPhoneIsReportedAndLoadsNothingTwice) {
     service.pages["deep/one"] = std::string(3000, '1');
     {
         const SmallStorage storage(folder, 2999);
-        EXPECT_EQ(update(), UpdateRes::kNoRoom);
+        EXPECT_EQ(update(), UpdateRes::kStorageFull);
         EXPECT_EQ(info, kNoRoomText);
     }
     // Now there is room for the file, but not for the settings, which should note it.
@@ -317,7 +317,7 @@ TEST_F(UpdateResTest, AFullPhoneIsReportedAndLoadsNothingTwice) {
     // Another version is downloaded even when its size is the same.
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 2}])";
     service.pages["a.json"] = R"([{"n": "one", "p": "deep/", "s": 3000, "v": 2}])";
-    EXPECT_EQ(update(), UpdateRes::kNoRoom);
+    EXPECT_EQ(update(), UpdateRes::kStorageFull);
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ TEST(WebAddress, KeepsItsSecretsOutOfTheLog) {
         {"http://name:password@a.example:80/x@2.png", "http://a.example:80/x@2.png"},
         {"appstore.do?receipt=1", "appstore.do"},
         {"", ""}};
-    for (const auto& [address, shown] : addresses) EXPECT_EQ(publicAddress(address), shown);
+    for (const auto& [address, shown] : addresses) EXPECT_EQ(addressForLog(address), shown);
 }
 
 TEST(Colors, ReadsNumbersAndNames) {

@@ -113,7 +113,7 @@ TEST_F(RequestsTest, WithoutAUsableReplyTheOpenerGivesUp) {
         LoadingData* data = opener({serverRequest<RZ::LoginServerResponse>(
             RZ::LoadShopListRequest{}, [](const RZ::LoginServerResponse& reply) { return reply.loginResult == 1; })});
         data->plan.units[0].isMissing = [](const RZ::ActivityEndResponse&) {};
-        data->plan.givenUp = [this] { story += "elsewhere "; };
+        data->plan.onGivenUp = [this] { story += "elsewhere "; };
         data->closeFunc = [this](int result) { story += "closed" + std::to_string(result) + " "; };
         LoadingLayer::showLayer(data);
         run(1);

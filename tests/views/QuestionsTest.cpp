@@ -32,7 +32,7 @@ protected:
         return {.key = key,
                 .answers = {[this, name](const Bought&) { story += name + " bought, "; },
                             [this, name](const Changed&) { story += name + " changed, "; }},
-                .silent = [this, name] { story += name + " silent, "; },
+                .onNoAnswer = [this, name] { story += name + " silent, "; },
                 .patience = patience};
     }
     void ask(const Question& question, engine::Object* owner = nullptr) {
@@ -249,7 +249,7 @@ TEST_F(Questions, ButtonsThatWouldAskTheSameAreDisabled) {
     const auto addButton = [&] {
         auto* button = createStrokeButton({}, {});
         engine::Director::shared().getRunningScene()->addChild(button);
-        return closeWhileAsked(button, "coins", [&] { return isOpen; });
+        return disableWhileAsked(button, "coins", [&] { return isOpen; });
     };
     const engine::Ref<RZControlButton> first = addButton();
     ask(question("a", "coins"));

@@ -28,14 +28,14 @@ constexpr int kStrikeZ = 800;
 struct Merge {
     engine::WeakRef<RZSelCard> center;
     std::string effect;
-    std::function<void()> atEnd;
+    std::function<void()> onEnd;
     int awaited = 0;
 };
 using MergePtr = std::shared_ptr<Merge>;
 
 void strike(const MergePtr& merge) {
     const auto end = [merge] {
-        if (const auto atEnd = std::exchange(merge->atEnd, nullptr)) atEnd();
+        if (const auto onEnd = std::exchange(merge->onEnd, nullptr)) onEnd();
     };
     RZSelCard* center = merge->center.get();
     if (!center) return end();
@@ -80,8 +80,8 @@ void burn(const RZSelCard& card, int instance, const MergePtr& merge) {
 }  // namespace
 
 void playCardMerge(const std::vector<engine::Ref<RZSelCard>>& cards, RZSelCard* center, const std::string& effect,
-                   std::function<void()> atEnd) {
-    const auto merge = std::make_shared<Merge>(Merge{center, effect, std::move(atEnd)});
+                   std::function<void()> onEnd) {
+    const auto merge = std::make_shared<Merge>(Merge{center, effect, std::move(onEnd)});
     const auto burns = [](const auto& card) { return card->getChildSprite() != nullptr; };
     const auto fires = static_cast<int>(std::ranges::count_if(cards, burns));
     if (!center || fires == 0) return strike(merge);

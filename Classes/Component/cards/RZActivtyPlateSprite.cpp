@@ -25,9 +25,9 @@ constexpr float kTurnTime = 1, kSwipeTime = 0.5f;
 constexpr float kTapSlack = 0.05f;
 }  // namespace
 
-RZActivtyPlateSprite* RZActivtyPlateSprite::createWithActivityDatas(Chosen chosen) {
+RZActivtyPlateSprite* RZActivtyPlateSprite::createWithActivityDatas(OnChosen onChosen) {
     auto* plate = engine::createObject<RZActivtyPlateSprite>();
-    plate->setCallBack(std::move(chosen));
+    plate->setCallBack(std::move(onChosen));
     return plate;
 }
 
@@ -131,7 +131,7 @@ void RZActivtyPlateSprite::onExit() {
 bool RZActivtyPlateSprite::onTouchBegan(Touch& touch) {
     const engine::Point location = touch.getLocation();
     if (!isShownAt(location) || !isTouchInside(this, touch)) return false;
-    if (engine::Director::shared().touchDispatcher().isCovered(this, location) || !touch.press()) return false;
+    if (engine::Director::shared().touchDispatcher().isCovered(this, location) || !touch.tryPress()) return false;
     unschedule(kTurning);
     return true;
 }
@@ -146,5 +146,5 @@ void RZActivtyPlateSprite::onTouchEnded(Touch& touch) {
     }
     // The callback may remove the plate and its activities.
     const Ref<RZActivityUserData> activity = activities_[static_cast<std::size_t>(page)];
-    if (const auto chosen = chosen_) chosen(activity.get());
+    if (const auto onChosen = onChosen_) onChosen(activity.get());
 }

@@ -9,12 +9,12 @@
 /// A swipe turns one page; a tap passes the shown activity to the callback.
 class RZActivtyPlateSprite : public engine::Node, public engine::TouchDelegate {
 public:
-    using Chosen = std::function<void(RZActivityUserData* activity)>;
+    using OnChosen = std::function<void(RZActivityUserData* activity)>;
 
     /// Shows every activity whose table row has a `getWarOrder` above 0.
-    static RZActivtyPlateSprite* createWithActivityDatas(Chosen chosen = {});
+    static RZActivtyPlateSprite* createWithActivityDatas(OnChosen onChosen = {});
     bool init() override;
-    void setCallBack(Chosen chosen) { chosen_ = std::move(chosen); }
+    void setCallBack(OnChosen onChosen) { onChosen_ = std::move(onChosen); }
 
     /// Does nothing if an activity with the same table row is already shown.
     void addActivtyData(RZActivityUserData* activity);
@@ -37,5 +37,5 @@ private:
     RZ::Records<RZActivityUserData> activities_;
     engine::Ref<engine::ScrollView> scrollView_;
     bool scrollForward_ = true;
-    Chosen chosen_;
+    OnChosen onChosen_;
 };

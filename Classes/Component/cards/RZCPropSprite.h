@@ -23,10 +23,10 @@ enum CardPropertyEnum {
 /// A row of RZCPropSprite. Its title is a text, or the frame of an icon such as "propico_hp.png".
 struct RZCardPropertyRecord {
     /// `total` includes `change`, which the row shows separately.
-    RZCardPropertyRecord(std::string titleOrIcon, int total, int change, CardPropertyEnum what)
-        : RZCardPropertyRecord(std::move(titleOrIcon), total, change, 0, what) {}
-    RZCardPropertyRecord(std::string titleOrIcon, int total, int change, int max, CardPropertyEnum what)
-        : title(std::move(titleOrIcon)), value(total - change), kind(what), delta(change), maxValue(max) {}
+    RZCardPropertyRecord(std::string titleOrIcon, int total, int change, CardPropertyEnum property)
+        : RZCardPropertyRecord(std::move(titleOrIcon), total, change, 0, property) {}
+    RZCardPropertyRecord(std::string titleOrIcon, int total, int change, int max, CardPropertyEnum property)
+        : title(std::move(titleOrIcon)), value(total - change), kind(property), delta(change), maxValue(max) {}
     friend bool operator==(const RZCardPropertyRecord&, const RZCardPropertyRecord&) = default;
 
     std::string title;

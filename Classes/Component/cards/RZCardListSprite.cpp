@@ -12,11 +12,11 @@ namespace {
 constexpr float kPageWidth = 0.64f;  ///< share of the list's width
 }
 
-RZCardListSprite* RZCardListSprite::createWithData(Cards cards, float pictureScale, PageChanged pageChanged) {
-    return engine::createObject<RZCardListSprite>(std::move(cards), pictureScale, std::move(pageChanged));
+RZCardListSprite* RZCardListSprite::createWithData(Cards cards, float pictureScale, OnPageChanged onPageChanged) {
+    return engine::createObject<RZCardListSprite>(std::move(cards), pictureScale, std::move(onPageChanged));
 }
 
-bool RZCardListSprite::init(Cards cards, float pictureScale, PageChanged pageChanged) {
+bool RZCardListSprite::init(Cards cards, float pictureScale, OnPageChanged onPageChanged) {
     cards_ = std::move(cards);
     pictureScale_ = pictureScale;
     const auto [width, height] = getCurrentResource().contentSize;
@@ -25,8 +25,8 @@ bool RZCardListSprite::init(Cards cards, float pictureScale, PageChanged pageCha
     contentView_ = RZTableView::create(this, {width * kPageWidth, height / 2});
     contentView_->setDirection(engine::ScrollDirection::Horizontal);
     contentView_->setPosition(width * (1 - kPageWidth) / 2, 0);
-    contentView_->setPageChanged([pageChanged = std::move(pageChanged)](RZTableView*, int page) {
-        if (pageChanged) pageChanged(page);
+    contentView_->setPageChanged([onPageChanged = std::move(onPageChanged)](RZTableView*, int page) {
+        if (onPageChanged) onPageChanged(page);
     });
     addChild(contentView_.get());
     return true;
@@ -67,5 +67,5 @@ void RZCardListSprite::onSelected(const Ref<RZCardUserData>& card) {
     const Ref<RZCardListSprite> keeper(this);
     if (std::erase(selectDatas_, card) == 0) selectDatas_.push_back(card);
     contentView_->updateCellAtIndex(static_cast<int>(std::ranges::find(cards_, card) - cards_.begin()));
-    if (selected_) selected_(selectDatas_);
+    if (onSelected_) onSelected_(selectDatas_);
 }

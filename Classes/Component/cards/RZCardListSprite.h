@@ -10,22 +10,22 @@
 class RZCardListSprite : public engine::Node, engine::TableViewDataSource {
 public:
     using Cards = RZ::Records<RZCardUserData>;
-    using PageChanged = std::function<void(int page)>;
-    using Selected = std::function<void(const Cards& selected)>;
+    using OnPageChanged = std::function<void(int page)>;
+    using OnSelected = std::function<void(const Cards& selected)>;
 
-    static RZCardListSprite* createWithData(Cards cards, float pictureScale, PageChanged pageChanged = {});
-    bool init(Cards cards, float pictureScale, PageChanged pageChanged);
+    static RZCardListSprite* createWithData(Cards cards, float pictureScale, OnPageChanged onPageChanged = {});
+    bool init(Cards cards, float pictureScale, OnPageChanged onPageChanged);
 
     /// The table view with the pages, for the arrow buttons beside it.
     RZTableView* getContentView() const { return contentView_.get(); }
     int getContentViewIndex() const { return contentView_->getCurPage(); }
-    /// Turns by `pages` pages, at most to the first or last one, and then calls `PageChanged`.
+    /// Turns by `pages` pages, at most to the first or last one, and then calls `OnPageChanged`.
     void pageView(int pages);
 
     // --- Selecting cards.
     void setCanChecked(bool allowed);
-    /// `selected` runs whenever a card was selected or deselected.
-    void setSelectedFunc(Selected selected) { selected_ = std::move(selected); }
+    /// `onSelected` runs whenever a card was selected or deselected.
+    void setSelectedFunc(OnSelected onSelected) { onSelected_ = std::move(onSelected); }
     /// The selected cards, in the order in which the player selected them.
     const Cards& getSelectDatas() const { return selectDatas_; }
     /// Does the same as a tap on the first card.
@@ -40,5 +40,5 @@ private:
     Cards cards_, selectDatas_;
     float pictureScale_ = 0;
     engine::Ref<RZTableView> contentView_;
-    Selected selected_;
+    OnSelected onSelected_;
 };

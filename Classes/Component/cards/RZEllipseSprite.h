@@ -65,10 +65,10 @@ public:
     void setIsCanselected(bool allowed) { canSelect_ = allowed; }
 
     // --- Animations.
-    /// `atEnd` runs once, at the end of the next `autoRolling` or `elfsFlying`.
-    void setCallFunc(std::function<void()> atEnd) { atEnd_ = std::move(atEnd); }
-    /// Whirls the ring around for about `quarters` quarters of a second.
-    void autoRolling(int quarters);
+    /// `onEnd` runs once, at the end of the next `autoRolling` or `elfsFlying`.
+    void setCallFunc(std::function<void()> onEnd) { onEnd_ = std::move(onEnd); }
+    /// Whirls the ring around for about `quarterSeconds` quarters of a second.
+    void autoRolling(int quarterSeconds);
     /// Turns the ring slowly on by 2.5 times `amount`, unless a finger holds the ring.
     void manualRolling(float amount);
     /// Whether the ring is rolling by itself, so that touches have no effect.
@@ -120,21 +120,21 @@ private:
     std::vector<engine::Ref<RZSelCard>> cards_;  ///< sorted by round, the highest first
     engine::Ref<RZSelCard> noneCard_, centerCard_;
     int maxCount_ = 8;
-    float turned_ = 0;  ///< sum of all turns so far
+    float totalTurn_ = 0;  ///< sum of all turns so far
 
     engine::Presses<engine::Ref<RZSelCard>> pressed_;
-    unsigned touch_ = 0;  ///< serial of the touch that holds the ring
+    unsigned touchSerial_ = 0;  ///< serial of the touch that holds the ring
     engine::Ref<RZSelCard> touchedCard_;
     bool isDragged_ = false;
     engine::Point finger_;
     engine::Point grip_;  ///< the point of the ring that the finger moves, at the height of the cards' feet
     std::int64_t touchedAt_ = 0;
-    engine::Point way_;       ///< the finger's movement since it last changed direction
-    bool isFalling_ = false;  ///< the last turn made the cards' rounds smaller
-    float rolled_ = 0;        ///< ticks of the current automatic roll that are done
+    engine::Point swing_;       ///< the finger's movement since it last changed direction
+    bool isBackwards_ = false;  ///< the last turn made the cards' rounds smaller
+    float rollTicks_ = 0;       ///< ticks of the current automatic roll that are done
 
     bool canSelect_ = false;
     std::function<void(RZSelCard*)> select_;
-    std::function<void()> atEnd_;
+    std::function<void()> onEnd_;
     std::string mergeEffect_;
 };

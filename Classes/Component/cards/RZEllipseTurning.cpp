@@ -48,8 +48,8 @@ float beyondSlack(const Touch& touch) {
 struct RZEllipseSprite::Turn {
     using Subject = RZEllipseSprite;
     using Value = float;
-    static Value get(const RZEllipseSprite& ring) { return ring.turned_; }
-    static void set(RZEllipseSprite& ring, Value turned) { ring.turn(turned - ring.turned_); }
+    static Value get(const RZEllipseSprite& ring) { return ring.totalTurn_; }
+    static void set(RZEllipseSprite& ring, Value turned) { ring.turn(turned - ring.totalTurn_); }
 };
 
 /// Lets an action turn the ring by counting the ticks of a roll that speeds up.
@@ -58,13 +58,13 @@ struct RZEllipseSprite::Roll {
     using Value = float;
     static Value get(const RZEllipseSprite&) { return 0; }
     static void set(RZEllipseSprite& ring, Value ticks) {
-        ring.turn(turnsOfRoll(ticks) - turnsOfRoll(ring.rolled_));
-        ring.rolled_ = ticks;
+        ring.turn(turnsOfRoll(ticks) - turnsOfRoll(ring.rollTicks_));
+        ring.rollTicks_ = ticks;
     }
 };
 
 void RZEllipseSprite::turn(float amount) {
-    turned_ += amount;
+    totalTurn_ += amount;
     for (const auto& card : cards_) card->roundWithRound(amount);
 }
 
@@ -76,8 +76,8 @@ void RZEllipseSprite::startRoll(engine::Action* roll) {
     runAction(roll);
 }
 
-void RZEllipseSprite::autoRolling(int quarters) {
-    const auto ticks = static_cast<float>(5 * quarters + 1);
+void RZEllipseSprite::autoRolling(int quarterSeconds) {
+    const auto ticks = static_cast<float>(5 * quarterSeconds + 1);
     const float seconds = ticks * kTick;
     auto* hole = engine::ParticleSystem::create("particle/blackhole.plist");
     hole->setTexture(engine::TextureCache::shared().addImage("particle/blackbluetexture.png"));
@@ -87,7 +87,7 @@ void RZEllipseSprite::autoRolling(int quarters) {
     hole->runAction(engine::Sequence::create(engine::DelayTime::create(seconds),
                                              engine::CallFunc::create([hole] { hole->stopSystem(); })));
     addChild(hole, 1000);
-    rolled_ = 0;
+    rollTicks_ = 0;
     startRoll(engine::Sequence::create(engine::ChangeTo<Roll>::create(seconds, ticks),
                                        engine::CallFunc::create([this] { endShow(); })));
 }
@@ -102,7 +102,7 @@ bool RZEllipseSprite::getIsAutoRolling() const {
 }
 
 void RZEllipseSprite::endShow() {
-    if (const auto atEnd = std::exchange(atEnd_, nullptr)) atEnd();
+    if (const auto onEnd = std::exchange(onEnd_, nullptr)) onEnd();
 }
 
 void RZEllipseSprite::elfsFlying() {
@@ -150,23 +150,23 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     const Ref<RZSelCard> card(cardUnder(touch));
     if (!card) return false;
     // The first finger turns the ring, unless it only rests there. Until it turns the ring, other fingers may tap.
-    if (touches.givesWay(touch_, touch)) touch_ = 0;
-    if (touch_ != 0) return !isDragged_ && pressed_.begin(touch, card);
+    if (touches.givesWay(touchSerial_, touch)) touchSerial_ = 0;
+    if (touchSerial_ != 0) return !isDragged_ && pressed_.begin(touch, card);
     pressed_.begin(touch, card);
     touchedCard_ = card;
-    touch_ = touch.serial();
+    touchSerial_ = touch.serial();
     touchedAt_ = getTimeMillis();
     isDragged_ = false;
     finger_ = convertToNodeSpace(location);
     grip_ = touchedCard_->getPosition();
-    way_ = {};
+    swing_ = {};
     // The second tap of a double tap may turn the ring, but must not choose the card that is now under the finger.
-    if (!touch.press()) pressed_.end(touch);
+    if (!touch.tryPress()) pressed_.end(touch);
     return true;
 }
 
 void RZEllipseSprite::onTouchMoved(Touch& touch) {
-    if (touch.serial() != touch_ || (!isDragged_ && !touch.hasMoved())) return;
+    if (touch.serial() != touchSerial_ || (!isDragged_ && !touch.hasMoved())) return;
     const bool isFirst = !std::exchange(isDragged_, true);
     if (isFirst) pressed_.clear();
     // A drag that began on the card in the middle doesn't turn the ring.
@@ -177,11 +177,11 @@ void RZEllipseSprite::onTouchMoved(Touch& touch) {
     // The first step loses only the movement that a tap allows.
     if (isFirst) way = way * beyondSlack(touch);
     // Only the movement since the finger last changed direction drives the coasting.
-    const bool hasTurnedBack = way.x * way_.x < 0 || way.y * way_.y < 0;
-    way_ = hasTurnedBack ? way : way_ + way;
+    const bool hasTurnedBack = way.x * swing_.x < 0 || way.y * swing_.y < 0;
+    swing_ = hasTurnedBack ? way : swing_ + way;
     grip_ = grip_ + way;
     const float amount = turnFor(way);
-    if (amount != 0) isFalling_ = amount < 0;
+    if (amount != 0) isBackwards_ = amount < 0;
     turn(amount);
 }
 
@@ -196,25 +196,25 @@ float RZEllipseSprite::turnFor(Point way) const {
 }
 
 void RZEllipseSprite::coast() {
-    const float way = std::max(std::abs(way_.x), std::abs(way_.y)) / getResourceScale();
+    const float way = std::max(std::abs(swing_.x), std::abs(swing_.y)) / getResourceScale();
     const float tenths = std::max(static_cast<float>(getTimeMillis() - touchedAt_) / 100, 0.01f);
     const float speed = std::min(way / tenths * kTurnsPerSpeed, kFastest);
-    auto* turning = engine::ChangeBy<Turn>::create(kCoastTicks * kTick, (isFalling_ ? -speed : speed) * kCoastTicks);
+    auto* turning = engine::ChangeBy<Turn>::create(kCoastTicks * kTick, (isBackwards_ ? -speed : speed) * kCoastTicks);
     turning->setTag(kCoastTag);
     runAction(turning);
 }
 
 void RZEllipseSprite::letGo() {
     pressed_.clear();
-    touch_ = 0;
+    touchSerial_ = 0;
     touchedCard_ = nullptr;
 }
 
 void RZEllipseSprite::onTouchEnded(Touch& touch) {
     const Ref<RZEllipseSprite> keeper(this);
     const auto pressed = pressed_.end(touch);
-    if (touch.serial() == touch_) {
-        touch_ = 0;
+    if (touch.serial() == touchSerial_) {
+        touchSerial_ = 0;
         touchedCard_ = nullptr;
         if (isDragged_) return coast();
     }
@@ -226,6 +226,6 @@ void RZEllipseSprite::onTouchEnded(Touch& touch) {
 }
 
 void RZEllipseSprite::onTouchCancelled(Touch& touch) {
-    if (touch.serial() == touch_) return letGo();
+    if (touch.serial() == touchSerial_) return letGo();
     pressed_.end(touch);
 }

@@ -30,8 +30,8 @@ RZElement* RZElement::create(const Json::Value& description, const Json::Value& 
     made->setAnchorPoint(jsonPoint(description, "anchor", made->getAnchorPoint()));
 
     if (!script.isNull()) made->setScript(script, stage, timeFactor);
-    made->scale0_ = made->getScale() * jsonFraction(description, "scale", 1);
-    made->setScale(made->scale0_);
+    made->beginScale_ = made->getScale() * jsonFraction(description, "scale", 1);
+    made->setScale(made->beginScale_);
     return made;
 }
 
@@ -79,11 +79,11 @@ void RZElement::play(bool loop) {
     runAction(loop ? RepeatForever::create(script_.get()) : static_cast<engine::Action*>(script_.get()));
 }
 
-void RZElement::playOnce(EffectEnd end) {
+void RZElement::playOnce(EffectEnd onEnd) {
     restore();
     if (!script_) return;
     playAnimation();
-    runAction(engine::Sequence::create(script_.get(), engine::CallFunc::create(std::move(end))));
+    runAction(engine::Sequence::create(script_.get(), engine::CallFunc::create(std::move(onEnd))));
 }
 
 void RZElement::restore() {
@@ -93,7 +93,7 @@ void RZElement::restore() {
         particles_->scheduleUpdate();  // scheduled again, because leaving the scene ended the updates
     }
     if (!script_) return;
-    setScale(scale0_);
+    setScale(beginScale_);
     setRotation(0);
     setOpacity(beginOpacity_);
     setPosition(beginPosition_);

@@ -18,8 +18,9 @@ public:
 
     /// Restores the layer's first state and plays.
     void play(bool loop);
-    /// Plays the script once and then calls `end`. Without a script, the layer stands still and `end` is never called.
-    void playOnce(EffectEnd end);
+    /// Plays the script once and then calls `onEnd`. Without a script, the layer stands still and `onEnd` is never
+    /// called.
+    void playOnce(EffectEnd onEnd);
 
 private:
     void addPicture(const Json::Value& description);
@@ -35,7 +36,7 @@ private:
 
     // --- The state in which each play begins, for a layer with a script.
     engine::Point beginPosition_;
-    float scale0_ = 1;
+    float beginScale_ = 1;
     std::uint8_t beginOpacity_ = 255;
     bool beginVisible_ = true;
 };

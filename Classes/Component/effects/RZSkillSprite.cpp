@@ -12,36 +12,36 @@ namespace {
 constexpr float kFrameScale = 3;
 }  // namespace
 
-RZSkillSprite* RZSkillSprite::create(const std::string& effectName, const SkillPlay& play) {
+RZSkillSprite* RZSkillSprite::create(const std::string& effectName, const PlayOptions& options) {
     const EffectRow row(effectName);
     if (!row.hasParameters()) {
         engine::log("Error  RZSkillSprite::create getResParam");
         return nullptr;
     }
-    return create(row.resName(), row.whole(1), row.whole(2), row.fraction(3), play);
+    return create(row.resName(), row.whole(1), row.whole(2), row.fraction(3), options);
 }
 
 RZSkillSprite* RZSkillSprite::create(const std::string& folder, int layers, int frames, float delay,
-                                     const SkillPlay& play) {
+                                     const PlayOptions& options) {
     auto* made = engine::createObject<RZSkillSprite>();
     made->setAnchorPoint(0.5f, 0.5f);
-    made->plays_ = play.plays;
-    made->end_ = play.end;
+    made->plays_ = options.plays;
+    made->end_ = options.end;
     const engine::SpriteFrame* first = engine::SpriteFrameCache::shared().findSpriteFrame(folder + "/1.png");
     if (!first) {
         engine::log("No sprite frame %s/1.png", folder.c_str());
         return made;
     }
 
-    const float scale = play.scale * kFrameScale;
+    const float scale = options.scale * kFrameScale;
     const engine::Size size = first->getOriginalSize() * scale;
     made->setContentSize(size);
     for (int layer = 0; layer < layers; ++layer) {
         const FolderFrames pictures{.folder = folder, .prefix = layer, .last = frames, .delay = delay};
         const auto end = [made] { made->onEndSkill(); };
-        Sprite* sprite = play.plays == 0
+        Sprite* sprite = options.plays == 0
                              ? createLoopAnimationSprite(pictures, scale)
-                             : createEffectSprite(pictures, scale, play.plays, engine::CallFunc::create(end));
+                             : createEffectSprite(pictures, scale, options.plays, engine::CallFunc::create(end));
         if (!sprite) continue;
         sprite->setPosition(size.width / 2, size.height / 2);
         made->addChild(sprite, 10 - layer);

@@ -4,7 +4,7 @@
 #include "Component/effects/RZElementCache.h"
 
 /// 0 `plays` repeat the effect for ever.
-struct SkillPlay {
+struct PlayOptions {
     int plays = 1;
     float scale = 1;
     EffectEnd end;
@@ -16,10 +16,10 @@ class RZSkillSprite : public engine::Node {
 public:
     /// Creates an effect of the effect table, such as "effect1003". Returns null and writes a log line when the table
     /// has no parameters for it.
-    static RZSkillSprite* create(const std::string& effectName, const SkillPlay& play = {});
+    static RZSkillSprite* create(const std::string& effectName, const PlayOptions& options = {});
     /// Without its first frame, the effect stays empty and never ends.
     static RZSkillSprite* create(const std::string& folder, int layers, int frames, float delay,
-                                 const SkillPlay& play = {});
+                                 const PlayOptions& options = {});
 
     /// Whether the effect will leave its parent and call back by itself.
     bool endsByItself() const { return plays_ > 0 && getChildrenCount() > 0; }

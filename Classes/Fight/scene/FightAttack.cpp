@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float kStep = RZFightUnit::kStep;
+constexpr float kStepSeconds = RZFightUnit::kStepSeconds;
 constexpr int kMotionTag = 900;
 constexpr int kStriking = 900, kActing = 15;  ///< z-orders
 constexpr float kLarge = 1.4f;
@@ -69,10 +69,10 @@ void FightAttack::strike() {
     if (index_ == blows_.size()) return finish();
     callGuard();
     constexpr float kDash = 0.03f;
-    run({EaseIn::create(MoveTo::create(kDash, blow().target->getPosition()), 1.2f), ScaleTo::create(kStep, kLarge),
-         DelayTime::create(kStep), call(&FightAttack::landBlow),
-         EaseOut::create(MoveTo::create(3 * kStep, attacker_->getOldPosition()), 1.8f), ScaleTo::create(kStep, 1),
-         DelayTime::create(4 * kStep), call(&FightAttack::goOn)});
+    run({EaseIn::create(MoveTo::create(kDash, blow().target->getPosition()), 1.2f),
+         ScaleTo::create(kStepSeconds, kLarge), DelayTime::create(kStepSeconds), call(&FightAttack::landBlow),
+         EaseOut::create(MoveTo::create(3 * kStepSeconds, attacker_->getOldPosition()), 1.8f),
+         ScaleTo::create(kStepSeconds, 1), DelayTime::create(4 * kStepSeconds), call(&FightAttack::goOn)});
 }
 
 void FightAttack::goOn() {
@@ -87,7 +87,7 @@ void FightAttack::strikeNext() {
 // --- A skill.
 
 void FightAttack::castSkill() {
-    run({ScaleTo::create(kStep, kLarge), call(&FightAttack::showCast)});
+    run({ScaleTo::create(kStepSeconds, kLarge), call(&FightAttack::showCast)});
 }
 
 void FightAttack::showCast() {
@@ -98,7 +98,7 @@ void FightAttack::showCast() {
 void FightAttack::showSkill() {
     attacker_->resetUnitZorder();
     showSkillCutIn(*attacker_->getData(), skill_->getName());
-    run({DelayTime::create(20 * kStep),
+    run({DelayTime::create(20 * kStepSeconds),
          call(skill_->getRangeType() ? &FightAttack::strikeAll : &FightAttack::strikeWithSkill)});
 }
 
@@ -106,7 +106,7 @@ void FightAttack::strikeAll() {
     for (const FightBlow& each : blows_) land(each);
     // The attack may have hit the attacker himself.
     if (isOver_) return;
-    run({ScaleTo::create(kStep, 1), DelayTime::create(5 * kStep), call(&FightAttack::finish)});
+    run({ScaleTo::create(kStepSeconds, 1), DelayTime::create(5 * kStepSeconds), call(&FightAttack::finish)});
 }
 
 void FightAttack::strikeWithSkill() {
@@ -115,13 +115,13 @@ void FightAttack::strikeWithSkill() {
     enum AttackType { Approaches = 0, StaysBack = 1 };
     const int type = skill_->getAttackType();
     if (type != Approaches) attacker_->playSkill("effect5020", {}, 100, 0, !attacker_->getData()->isAlly());
-    FiniteAction* approach = DelayTime::create(kStep);
-    if (type != StaysBack) approach = MoveTo::create(kStep, blow().target->getPosition() - Point{0, 10});
-    run({Spawn::create(ScaleTo::create(kStep, 1), approach), ScaleTo::create(kStep, kLarge),
-         call(&FightAttack::landBlow), DelayTime::create(kStep),
-         Spawn::create(ScaleTo::create(kStep, 1), JumpTo::create(4 * kStep, attacker_->getOldPosition(),
-                                                                 0.1f * attacker_->getContentSize().height, 1)),
-         DelayTime::create(6 * kStep), call(&FightAttack::goOn)});
+    FiniteAction* approach = DelayTime::create(kStepSeconds);
+    if (type != StaysBack) approach = MoveTo::create(kStepSeconds, blow().target->getPosition() - Point{0, 10});
+    run({Spawn::create(ScaleTo::create(kStepSeconds, 1), approach), ScaleTo::create(kStepSeconds, kLarge),
+         call(&FightAttack::landBlow), DelayTime::create(kStepSeconds),
+         Spawn::create(ScaleTo::create(kStepSeconds, 1), JumpTo::create(4 * kStepSeconds, attacker_->getOldPosition(),
+                                                                        0.1f * attacker_->getContentSize().height, 1)),
+         DelayTime::create(6 * kStepSeconds), call(&FightAttack::goOn)});
 }
 
 // --- What happens to the targets.
@@ -134,15 +134,16 @@ void FightAttack::callGuard() {
     const auto stepBack = whileAlive(guard, [guard] { guard->resetUnitZorder(); });
     guard->setZOrder(kActing);
     // The guard returns to his place before the next attack begins.
-    guard->runAction(Sequence::create(MoveTo::create(kStep, blow().target->getPosition() + Point{0, beforeTarget}),
-                                      DelayTime::create(6 * kStep), MoveTo::create(3 * kStep, guard->getOldPosition()),
-                                      CallFunc::create(stepBack)));
+    guard->runAction(
+        Sequence::create(MoveTo::create(kStepSeconds, blow().target->getPosition() + Point{0, beforeTarget}),
+                         DelayTime::create(6 * kStepSeconds), MoveTo::create(3 * kStepSeconds, guard->getOldPosition()),
+                         CallFunc::create(stepBack)));
 }
 
 void FightAttack::land(const FightBlow& blow) {
     if (blow.answer) return landAnswer(blow);
     if (blow.hit) return landHit(blow);
-    blow.target->addUnderBuffs(blow.passive->buffDatas);
+    blow.target->applyBuffChanges(blow.passive->buffDatas);
     blow.target->playAttackedEffect(skill_, true);
 }
 
@@ -158,7 +159,7 @@ void FightAttack::landHit(const FightBlow& blow) {
 void FightAttack::showImpact(RZFightUnit& victim, const std::vector<RZFightUnderBuffAttackData>& buffs,
                              float strength) const {
     if (!buffs.empty()) {
-        victim.addUnderBuffs(buffs);
+        victim.applyBuffChanges(buffs);
         return playEffect("audio/hitbuff.mp3");
     }
     victim.playAttackedEffect(skill_, isSoft(skill_));

@@ -160,7 +160,7 @@ void FightPlayback::onPlayRoundAttackEnd() {
         if (each.totalHP <= 0) unit->diedUnit();
         hasChanged = true;
     }
-    for (const RZFightRoundEndData& each : round().roundEndDatas) {
+    for (const RZFightRoundEndData& each : round().wornOffBuffs) {
         if (RZFightUnit* unit = unitOf(each.unit)) unit->removeBuff(each.buff);
     }
     ++round_;

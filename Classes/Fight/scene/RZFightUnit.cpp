@@ -104,7 +104,7 @@ void RZFightUnit::playSkill(const std::string& effect, const HandOver& next, int
 }
 
 void RZFightUnit::beginFight() {
-    runAction(MoveTo::create(kStep, oldPosition_));
+    runAction(MoveTo::create(kStepSeconds, oldPosition_));
 }
 
 // --- Hit points.
@@ -116,11 +116,11 @@ void RZFightUnit::changeHP(int hp) {
 
 void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
     if (withFlash) playSkill("effect5009", {}, getZOrder() + 29, kFlashTag);
-    showChange(delta);
+    showHpChange(delta);
     hpBar_->setValue(std::max(newHp, 0));
 }
 
-void RZFightUnit::showChange(int delta) {
+void RZFightUnit::showHpChange(int delta) {
     auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
     number->setNumberScale(2 * cardScale_);
@@ -143,8 +143,9 @@ void RZFightUnit::multiple(float factor) {
     label->setPosition(getContentSize().width / 2, getContentSize().height);
     label->setScale(2);
     label->setVisible(false);
-    label->runAction(Sequence::create(DelayTime::create(1.5f * kStep), Show::create(), ScaleTo::create(2.5f * kStep, 1),
-                                      DelayTime::create(11 * kStep), RZRemove::create()));
+    label->runAction(Sequence::create(DelayTime::create(1.5f * kStepSeconds), Show::create(),
+                                      ScaleTo::create(2.5f * kStepSeconds, 1), DelayTime::create(11 * kStepSeconds),
+                                      RZRemove::create()));
     addChild(label, 25);
 }
 
@@ -181,7 +182,7 @@ void RZFightUnit::removeAllBuff() {
     while (Node* effect = getChildByTag(kBuffEffectTag)) effect->removeFromParent();
 }
 
-void RZFightUnit::addUnderBuffs(const std::vector<RZFightUnderBuffAttackData>& changes) {
+void RZFightUnit::applyBuffChanges(const std::vector<RZFightUnderBuffAttackData>& changes) {
     for (const RZFightUnderBuffAttackData& change : changes) {
         change.isAdded ? addBuff(change.buff) : removeBuff(change.buff);
     }

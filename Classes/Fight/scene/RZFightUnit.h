@@ -17,7 +17,7 @@ struct FightBlow;
 class RZFightUnit : public engine::Node {
 public:
     /// All steps of an attack are multiples of this time, in seconds.
-    static constexpr float kStep = 0.06f;
+    static constexpr float kStepSeconds = 0.06f;
 
     static RZFightUnit* create(RZFightUnitData* data, float scale, bool hideStars);
     bool init(RZFightUnitData* data, float scale, bool hideStars);
@@ -54,7 +54,7 @@ public:
     void addBuff(const RZBuffInfoData* buff, const HandOver& next = {});
     void removeBuff(const RZBuffInfoData* buff);
     void removeAllBuff();
-    void addUnderBuffs(const std::vector<RZFightUnderBuffAttackData>& changes);
+    void applyBuffChanges(const std::vector<RZFightUnderBuffAttackData>& changes);
 
     /// The fighter dies, says his last words and ends his attack. Further calls do nothing.
     void diedUnit();
@@ -82,7 +82,7 @@ private:
     void addCard();
     void addSigns(bool hideStars);
     void addHpBar();
-    void showChange(int delta);
+    void showHpChange(int delta);
     void sayLastWords();
     void addBuffIcon(const RZBuffInfoData* buff);
 

@@ -99,7 +99,8 @@ FiniteAction* RZStreamerSprite::call(void (RZStreamerSprite::*step)()) {
 void RZStreamerSprite::slideIn(void (RZStreamerSprite::*next)()) {
     const float way = Director::shared().getWinSize().width / 2;
     bar_->setPositionX(-way);
-    bar_->runAction(Sequence::create(MoveBy::create(beat_ / 2, {way, 0}), DelayTime::create(beat_ / 6), call(next)));
+    bar_->runAction(
+        Sequence::create(MoveBy::create(beatSeconds_ / 2, {way, 0}), DelayTime::create(beatSeconds_ / 6), call(next)));
 }
 
 void RZStreamerSprite::shakeBar() {
@@ -126,13 +127,13 @@ void RZStreamerSprite::showPortrait() {
     const float way = portrait_->getBoundingBox().size.height * 0.2f;
     portrait_->setPositionY(portrait_->getPositionY() + way);
     portrait_->runAction(
-        Sequence::create(Spawn::create(FadeIn::create(beat_), MoveBy::create(beat_, {0, -1.12f * way})),
-                         MoveBy::create(beat_ / 2, {0, 0.12f * way})));
+        Sequence::create(Spawn::create(FadeIn::create(beatSeconds_), MoveBy::create(beatSeconds_, {0, -1.12f * way})),
+                         MoveBy::create(beatSeconds_ / 2, {0, 0.12f * way})));
     showWords();
 }
 
 void RZStreamerSprite::showWords() {
-    const float length = 2 * beat_;
+    const float length = 2 * beatSeconds_;
     text_->setScale(4);
     text_->runAction(
         Sequence::create(strike(length), DelayTime::create(2 * length + delay), call(&RZStreamerSprite::end)));
@@ -145,9 +146,9 @@ void RZStreamerSprite::lost() {
     const Size window = Director::shared().getWinSize();
     addChild(createColorRect({window.width, window.height * 1.2f}, {50, 50, 50}, 127), -1);
     bar_->setOpacity(0);
-    bar_->runAction(Sequence::create(DelayTime::create(beat_), FadeIn::create(beat_)));
-    text_->runAction(Sequence::create(DelayTime::create(2 * beat_), FadeIn::create(2 * beat_),
-                                      DelayTime::create(4 * beat_), call(&RZStreamerSprite::end)));
+    bar_->runAction(Sequence::create(DelayTime::create(beatSeconds_), FadeIn::create(beatSeconds_)));
+    text_->runAction(Sequence::create(DelayTime::create(2 * beatSeconds_), FadeIn::create(2 * beatSeconds_),
+                                      DelayTime::create(4 * beatSeconds_), call(&RZStreamerSprite::end)));
 }
 
 // --- Banners whose words come one by one.
@@ -162,23 +163,23 @@ void RZStreamerSprite::win() {
 void RZStreamerSprite::pass() {
     addPieces({"string_tg1.png", "string_tg2.png"}, 0.02f);
     slideIn(&RZStreamerSprite::showPiece);
-    beat_ *= 1.9f;
+    beatSeconds_ *= 1.9f;
 }
 
 void RZStreamerSprite::showPiece() {
-    if (shown_ == 0) shakeBar();
-    if (shown_ == pieces_.size()) {
+    if (shownCount_ == 0) shakeBar();
+    if (shownCount_ == pieces_.size()) {
         bar_->runAction(Sequence::create(DelayTime::create(delay), call(&RZStreamerSprite::end)));
         return;
     }
     constexpr std::size_t kFourth = 3;
-    const float length = beat_ / 2;
-    Sprite* piece = pieces_[shown_];
+    const float length = beatSeconds_ / 2;
+    Sprite* piece = pieces_[shownCount_];
     if (flashes_) RZElementCache::sharedInstance()->playSkill("effect5016", piece);
     piece->setScale(4);
-    piece->runAction(Sequence::create(strike(length), DelayTime::create(shown_ == kFourth ? 4 * length : length),
+    piece->runAction(Sequence::create(strike(length), DelayTime::create(shownCount_ == kFourth ? 4 * length : length),
                                       call(&RZStreamerSprite::showPiece)));
-    ++shown_;
+    ++shownCount_;
 }
 
 void RZStreamerSprite::loot() {
@@ -189,7 +190,7 @@ void RZStreamerSprite::loot() {
 /// The first words enter from the side, the others fall from above.
 void RZStreamerSprite::showRobbers() {
     shakeBar();
-    const float length = beat_ / 2;
+    const float length = beatSeconds_ / 2;
     const auto enter = [](Sprite* piece, Point from, float wait, float time, FiniteAction* then) {
         piece->setPosition(piece->getPosition() + from);
         piece->runAction(Sequence::create(DelayTime::create(wait),

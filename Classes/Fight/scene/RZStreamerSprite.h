@@ -58,9 +58,9 @@ private:
     void showRobbers();
     void end();
 
-    RZResourceManager::Hold words_;
-    float beat_ = 0.2f;  // duration of a step in seconds
-    std::size_t shown_ = 0;
+    RZResourceManager::Handle words_;
+    float beatSeconds_ = 0.2f;  // duration of a step in seconds
+    std::size_t shownCount_ = 0;
     bool flashes_ = false;  // plays a flash with each picture
 
     // Children.

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float kStep = RZFightUnit::kStep;
+constexpr float kStepSeconds = RZFightUnit::kStepSeconds;
 
 /// Mirrors the animation: to the right for the player's side, to the left for the enemy's.
 struct Way {
@@ -33,9 +33,9 @@ void addStreaks(Sprite* band, Way way) {
         streak->setPosition(size.width * way.at(0), y);
         streak->setScale(static_cast<float>(dice.between(0.2, 1)));
         streak->setVisible(false);
-        const auto delay = static_cast<float>(dice.between(0, 15)) * kStep;
+        const auto delay = static_cast<float>(dice.between(0, 15)) * kStepSeconds;
         streak->runAction(Sequence::create(DelayTime::create(delay), Show::create(),
-                                           MoveTo::create(3 * kStep, {goal, y}), RZRemove::create()));
+                                           MoveTo::create(3 * kStepSeconds, {goal, y}), RZRemove::create()));
         band->addChild(streak);
     }
 }
@@ -69,7 +69,8 @@ void showSkillCutIn(const RZFightUnitData& fighter, const std::string& skillName
     addPortrait(band, fighter, way);
 
     const float y = window.height / 2;
-    band->runAction(Sequence::create(MoveTo::create(kStep, {window.width / 2, y}), DelayTime::create(15 * kStep),
-                                     MoveTo::create(2 * kStep, {window.width * way.at(1), y}), RZRemove::create()));
+    band->runAction(
+        Sequence::create(MoveTo::create(kStepSeconds, {window.width / 2, y}), DelayTime::create(15 * kStepSeconds),
+                         MoveTo::create(2 * kStepSeconds, {window.width * way.at(1), y}), RZRemove::create()));
     Director::shared().getRunningScene()->addChild(band, 999);
 }

@@ -108,7 +108,7 @@ RZFightRoundData::RZFightRoundData(const RZ::FightRoundData& record, const RZFig
       unitAttackDatas(makeFightRecords<RZFightUnitAttackData>(record.unitAttackDatas, fight)) {
     const auto& [units, buffs] = std::tie(record.roundEndData.unitIDs, record.roundEndData.buffIDs);
     for (std::size_t i = 0; i < units.size(); ++i) {
-        roundEndDatas.push_back({fight.getFightUnitDataByFid(units[i]), buffOf(buffs[i])});
+        wornOffBuffs.push_back({fight.getFightUnitDataByFid(units[i]), buffOf(buffs[i])});
     }
 }
 

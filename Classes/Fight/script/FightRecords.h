@@ -148,7 +148,7 @@ struct RZFightRoundData {
 
     std::vector<RZFightReplaceData> replaceDatas;
     std::vector<RZFightUnitAttackData> unitAttackDatas;
-    std::vector<RZFightRoundEndData> roundEndDatas;
+    std::vector<RZFightRoundEndData> wornOffBuffs;
 };
 
 // --- After the last round.

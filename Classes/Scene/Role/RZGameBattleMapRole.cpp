@@ -10,7 +10,7 @@ void RZGameBattleMapRole::standAt(RZFootPoint& point) {
     currentFootPoint_ = &point;
     point.isVisit = true;
     selectedIndex_ = 0;
-    way_.clear();
+    route_.clear();
 }
 
 const std::vector<RZFootPoint*>& RZGameBattleMapRole::getNextFootPointList() const {
@@ -33,25 +33,25 @@ std::optional<GoForwardRequest> RZGameBattleMapRole::readyToGoForward(int choice
 
     GoForwardRequest request;
     for (RZFootPoint* point = next[index]; point; point = point->links.empty() ? nullptr : point->links.front()) {
-        way_.push_back(point);
+        route_.push_back(point);
         request.steps.push_back(point->getIndex());
-        if (point->isStop() || std::ssize(way_) == steps) break;
+        if (point->isStop() || std::ssize(route_) == steps) break;
     }
-    request.eventId = way_.back()->eventId;
+    request.eventId = route_.back()->eventId;
     state_ = State::Asking;
     return request;
 }
 
-void RZGameBattleMapRole::stay() {
+void RZGameBattleMapRole::cancelMove() {
     if (state_ != State::Asking) return;
     state_ = State::Idle;
-    way_.clear();
+    route_.clear();
     road_.reopen(*currentFootPoint_);
 }
 
 void RZGameBattleMapRole::endJump() {
     if (state_ != State::Walking) return;
-    standAt(*way_.back());
+    standAt(*route_.back());
     state_ = State::Arrived;
 }
 

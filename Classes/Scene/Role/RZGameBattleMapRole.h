@@ -34,9 +34,9 @@ public:
     /// The server has accepted the walk.
     void goForward() { state_ = State::Walking; }
     /// The server has refused the walk.
-    void stay();
+    void cancelMove();
     /// The points of the current walk, in their order.
-    const std::vector<RZFootPoint*>& getWay() const { return way_; }
+    const std::vector<RZFootPoint*>& getRoute() const { return route_; }
     /// The walk's animation has ended.
     void endJump();
     /// The server has handled what waited at that point.
@@ -52,7 +52,7 @@ private:
     RZFootPoint* currentFootPoint_ = nullptr;
     int selectedIndex_ = 0;
     State state_ = State::Idle;
-    std::vector<RZFootPoint*> way_;
+    std::vector<RZFootPoint*> route_;
 };
 
 }  // namespace RZ

@@ -72,7 +72,7 @@ void ArenaRanking::askForPlaces() {
     };
     page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking,
                                               .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice},
-                                              .silent = askAgain});
+                                              .onNoAnswer = askAgain});
 }
 
 void ArenaRanking::show() {
@@ -160,13 +160,14 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
     const std::string id = place.roleId;
     switch (place.status) {
         case Best:
-            return closeWhileAsked(page_.createButton(named(Watch), [this, id] { watchTeam(&page_, id); }), kWatching);
+            return disableWhileAsked(page_.createButton(named(Watch), [this, id] { watchTeam(&page_, id); }),
+                                     kWatching);
         case InReach:
-            return closeWhileAsked(page_.createButton(named(Challenge), [this, id] { challenge(id); }), kMeeting,
-                                   [] { return !awaitsChallenges() && !isAsked(kRanking); });
+            return disableWhileAsked(page_.createButton(named(Challenge), [this, id] { challenge(id); }), kMeeting,
+                                     [] { return !awaitsChallenges() && !isAsked(kRanking); });
         case Own:
-            return closeWhileAsked(page_.createButton({.frame = "btb_refrush.png"}, [this] { askForPlaces(); }),
-                                   kRanking);
+            return disableWhileAsked(page_.createButton({.frame = "btb_refrush.png"}, [this] { askForPlaces(); }),
+                                     kRanking);
     }
     return nullptr;
 }

@@ -112,7 +112,7 @@ void ArenaRewards::show() {
     });
     auto* refresh = page_.createButton({.frame = "btb_refrush.png"}, [this] { lookAgain(); });
     refresh->setScale(0.9f);
-    page.add(closeWhileAsked(refresh, kRewards), {0.95f, page.under(points).y}, {1, 0.5f});
+    page.add(disableWhileAsked(refresh, kRewards), {0.95f, page.under(points).y}, {1, 0.5f});
     page_.content()->schedule(
         "season", [this](float) { tick(); }, 1);
 
@@ -226,12 +226,12 @@ Node* ArenaRewards::addThing(const Layout& row, const Thing& thing, float nameHe
                     {.color = {41, 14, 0}, .width = 0.6f, .anchor = {0, 0.5f}});
 }
 
-RZControlButton* ArenaRewards::addButton(const Layout& row, int title, std::function<void()> pressed,
+RZControlButton* ArenaRewards::addButton(const Layout& row, int title, std::function<void()> onPressed,
                                          std::function<bool()> isOpen) {
     const float height = engine::Sprite::createWithSpriteFrameName("cellbg.png")->getContentSize().height;
     auto* button = page_.createButton({.title = getLanguageText(title), .size = {height * 0.5f, height * 0.4f}},
-                                      std::move(pressed));
-    return row.add(closeWhileAsked(button, kPoints, std::move(isOpen)), {1 - kMargin, 0.5f}, {1, 0.5f});
+                                      std::move(onPressed));
+    return row.add(disableWhileAsked(button, kPoints, std::move(isOpen)), {1 - kMargin, 0.5f}, {1, 0.5f});
 }
 
 void ArenaRewards::exchange(const RZArenaAwardsData& good) {

@@ -30,7 +30,7 @@ private:
     engine::Node* createGood(const RZArenaAwardsData& good);
     engine::Node* createAward(const RZArenaAwardsOnceUserData& award);
     static engine::Node* addThing(const Layout& row, const Thing& thing, float nameHeight);
-    RZControlButton* addButton(const Layout& row, int title, std::function<void()> pressed,
+    RZControlButton* addButton(const Layout& row, int title, std::function<void()> onPressed,
                                std::function<bool()> isOpen);
     void exchange(const RZArenaAwardsData& good);
     void spend(const RZ::RZClientRequest& request);

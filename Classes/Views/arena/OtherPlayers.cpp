@@ -104,7 +104,7 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
 }
 
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, FightStart start,
-                                               std::function<void()> over) {
+                                               std::function<void()> onOver) {
     const auto fight = std::make_shared<Fight>(Fight{.page = page, .kinds = kinds, .start = start});
     allFights().push_back(fight);
     return {[page, kinds, fight](const RZ::ReadyToPVPResponse& offer) {
@@ -125,15 +125,15 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
                 expectNoFight();
                 RZTipHelper::ShowErrorMessageUnit(choice.errorUnit, LoadingLayer::getTopScene());
             },
-            [page, fight, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
+            [page, fight, onOver = std::move(onOver)](const RZ::ReadyToFightResponse& battle) {
                 // The server may announce a battle twice.
                 if (!fight->takes(battle) || isOpen(battle)) return;
                 expectNoFight();
                 const auto ready = RZFightReadyUserData::create();
                 ready->putDataWithMessage(battle);
                 LoadingData* opener = LoadingFightData::create(ready);
-                opener->closeFunc = whileAlive(page, [over](int) {
-                    if (over) over();
+                opener->closeFunc = whileAlive(page, [onOver](int) {
+                    if (onOver) onOver();
                 });
                 fight->battle = ready.get();
                 LoadingLayer::pushScene(opener);

@@ -34,10 +34,11 @@ void expectNoFight();
 
 /// How a page starts a fight: by offering rivals, or with the battle at once.
 enum class FightStart { ByOffer, AtOnce };
-/// Handlers that let a page offer rivals, open the battle, and show why there is none. `over` runs when the battle has
-/// closed. They act only while the page shows, or if it expects a fight; other fights belong to other pages.
+/// Handlers that let a page offer rivals, open the battle, and show why there is none. `onOver` runs when the battle
+/// has closed. They act only while the page shows, or if it expects a fight; other fights belong to other pages.
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds,
-                                               FightStart start = FightStart::ByOffer, std::function<void()> over = {});
+                                               FightStart start = FightStart::ByOffer,
+                                               std::function<void()> onOver = {});
 /// Whether one of these pages will handle the message. On an adventure map, a page takes only the fights that it has
 /// asked for or that it is about; others wait on the map.
 bool isForPage(const RZ::ReadyToPVPResponse& offer);

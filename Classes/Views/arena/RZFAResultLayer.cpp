@@ -36,13 +36,13 @@ public:
 
 private:
     std::string question() const;
-    template <class Pressed>
-    RZControlButton* addButton(int title, float x, Pressed pressed) {
+    template <class OnPressed>
+    RZControlButton* addButton(int title, float x, OnPressed onPressed) {
         return Layout(background_.get())
-            .add(createButton({.title = getLanguageText(title), .stretch = 4.5f}, std::move(pressed)), {x, 0.15f});
+            .add(createButton({.title = getLanguageText(title), .stretch = 4.5f}, std::move(onPressed)), {x, 0.15f});
     }
     void addFightButton(int title, float x, FightStrength strength) {
-        closeWhileAsked(addButton(title, x, [this, strength] { fight(strength); }), kMeeting);
+        disableWhileAsked(addButton(title, x, [this, strength] { fight(strength); }), kMeeting);
     }
     void fight(FightStrength strength);
 

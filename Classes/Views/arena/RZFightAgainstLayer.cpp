@@ -138,7 +138,7 @@ void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
     // The title ends in the middle of the button, left of the arrow.
     auto* teams = createButton({.title = " ", .stretch = 6}, [this] { toggleTeams(); });
     teams->setLabelAnchorPoint({1, 0.5f});
-    keepReadable(teams->getTitleLabel(), {teams->getContentSize().width * 0.48f, 0});
+    shrinkToFit(teams->getTitleLabel(), {teams->getContentSize().width * 0.48f, 0});
     panel.add(teams, {0.5f, 0.3f});
     Layout(teams).picture("ico_dowmarrow.png", {0.8f, 0.5f});
     follow(
@@ -163,7 +163,7 @@ void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
     const auto add = [&](int title, FightStrength strength, float x) {
         auto* button =
             createButton({.title = getLanguageText(title), .stretch = 5}, [this, strength] { fight(strength); });
-        closeWhileAsked(button, kMeeting, hasRival);
+        disableWhileAsked(button, kMeeting, hasRival);
         panel.add(button, {x, 0.15f});
     };
     const bool isOnlyOne = kinds_ == FightKindsEnum::OnlyFirst;

@@ -100,7 +100,7 @@ void RZPatrolLayer::fillRow(const Layout& row, const RZRivalUserData& rival) {
              {.most = 3, .at = {0.35f, above}, .end = end - 3 * cell.sizeOf("btn_bg.png").width - 0.005f});
     auto* button =
         createButton({.title = getLanguageText(Challenge), .stretch = 3}, [this, guid = rival.guid] { meet(guid); });
-    cell.add(closeWhileAsked(button, kMeeting), {end, 0.83f}, {1, 0.5f});
+    cell.add(disableWhileAsked(button, kMeeting), {end, 0.83f}, {1, 0.5f});
 }
 
 }  // namespace

@@ -78,9 +78,9 @@ void RankingPopup::fillRow(const Layout& row, int index) {
     row.text(fighter.name, {0.4f, 0.72f}, {.size = 25, .width = 0.45f});
     row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.4f, 0.35f}, {.size = 25, .color = kWarningRed});
 
-    const auto addButton = [&](int title, const char* key, const std::function<void()>& pressed) {
-        auto* button = createStrokeButton({.title = getLanguageText(title), .stretch = 2.5f}, {this, pressed});
-        row.add(closeWhileAsked(button, key), {0.95f, 0.5f}, {1, 0.5f});
+    const auto addButton = [&](int title, const char* key, const std::function<void()>& onPressed) {
+        auto* button = createStrokeButton({.title = getLanguageText(title), .stretch = 2.5f}, {this, onPressed});
+        row.add(disableWhileAsked(button, key), {0.95f, 0.5f}, {1, 0.5f});
     };
     switch (fighter.status) {
         case Status::Watched:

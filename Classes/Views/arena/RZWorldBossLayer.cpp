@@ -102,9 +102,9 @@ private:
     void showFighting(const Layout& panel);
     void showFallen(const Layout& panel);
     void addRanking(const Layout& panel, float top, float height);
-    template <class Pressed>
-    RZControlButton* addButton(const Layout& panel, int title, Point at, float stretch, Pressed pressed) {
-        return panel.add(createButton({.title = getLanguageText(title), .fontSize = 25, .stretch = stretch}, pressed),
+    template <class OnPressed>
+    RZControlButton* addButton(const Layout& panel, int title, Point at, float stretch, OnPressed onPressed) {
+        return panel.add(createButton({.title = getLanguageText(title), .fontSize = 25, .stretch = stretch}, onPressed),
                          at);
     }
     void addLastVisitButton(const Layout& panel, Point at, float stretch);
@@ -208,7 +208,7 @@ void RZWorldBossLayer::fight(Start start) {
         {.key = kBoss,
          .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, meetRivals},
          .lookAgain = {RZ::WorldBossViewRequest{}},
-         .silent = offerFight});
+         .onNoAnswer = offerFight});
 }
 
 void RZWorldBossLayer::showReward() {
@@ -242,7 +242,7 @@ void RZWorldBossLayer::show(Phase phase) {
     addPanel(phase);
     // The player may still be tapping the buttons of the previous panel.
     for (const auto& child : panel_->getChildren()) {
-        if (auto* button = dynamic_cast<RZControlButton*>(child.get())) button->openOnceSeen();
+        if (auto* button = dynamic_cast<RZControlButton*>(child.get())) button->enableOnceSeen();
     }
 }
 
@@ -272,7 +272,7 @@ void RZWorldBossLayer::addLastVisitButton(const Layout& panel, Point at, float s
 }
 
 void RZWorldBossLayer::showJoining(const Layout& panel) {
-    closeWhileAsked(addButton(panel, Join, {0.3f, 0.8f}, 4, [this] { join(); }), kBoss);
+    disableWhileAsked(addButton(panel, Join, {0.3f, 0.8f}, 4, [this] { join(); }), kBoss);
     panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.4f},
                {.size = 25, .color = engine::kWhite, .box = {0.9f, 0.25f}});
     if (boss().isKilled) {
@@ -314,14 +314,14 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
 void RZWorldBossLayer::showFighting(const Layout& panel) {
     const ButtonStyle leave{.title = getLanguageText(Leave), .fontSize = 25, .stretch = 3};
     panel.add(createCloseButton(leave), {0.3f, 0.82f});
-    closeWhileAsked(addButton(panel, Fight, {0.7f, 0.82f}, 3, [this] { fight(Rested); }), kBoss);
+    disableWhileAsked(addButton(panel, Fight, {0.7f, 0.82f}, 3, [this] { fight(Rested); }), kBoss);
     addRanking(panel, 0.64f, 0.5f);
 }
 
 void RZWorldBossLayer::showFallen(const Layout& panel) {
     const auto addRevival = [&](int title, const char* price, float x, Start start) {
         auto* button = addButton(panel, title, {x, 0.8f}, 4, [this, start] { fight(start); });
-        closeWhileAsked(button, kBoss);
+        disableWhileAsked(button, kBoss);
         panel.picture(price, panel.under(button), {0.5f, 1});
     };
     addRevival(ReviveStronger, "20doller.png", 0.3f, RevivedStronger);

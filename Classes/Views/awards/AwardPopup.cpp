@@ -10,7 +10,7 @@
 using engine::Node;
 
 Node* AwardPopup::createReward(const RZWareUserData& reward, CellBorder border, float numberEnd) {
-    Node* cell = createItemCell(reward, {.border = border}, {this, tellOf(reward, this)});
+    Node* cell = createItemCell(reward, {.border = border}, {this, infoAction(reward, this)});
     constexpr float kLargest = 0.7f, kEnds = 0.45f;
     auto* badge = engine::NineSliceSprite::createWithSpriteFrameName("btn_count.png");
     const auto [width, height] = badge->getOriginalSize();

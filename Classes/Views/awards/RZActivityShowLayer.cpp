@@ -90,11 +90,11 @@ private:
             shown->setTitleForState(getLanguageText(isOn ? Enter : Closed), engine::ControlState::Normal);
         });
         const int type = activity->getType();
-        closeWhileAsked(button,
-                        type == Towers  ? kWorldSwitch
-                        : type == Share ? kThanks
-                                        : "",
-                        [activity] { return canEnter(*activity); });
+        disableWhileAsked(button,
+                          type == Towers  ? kWorldSwitch
+                          : type == Share ? kThanks
+                                          : "",
+                          [activity] { return canEnter(*activity); });
     }
 
     static bool canEnter(const RZActivityUserData& activity) {

@@ -26,7 +26,7 @@ public:
     void build() override {
         auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4}, [this] { eat(); });
         Layout(background_.get()).add(meal, {0.5f, 0.15f});
-        closeWhileAsked(meal, kMeal, [] { return RZ::activities().eatChickenViewStatus == kServed; });
+        disableWhileAsked(meal, kMeal, [] { return RZ::activities().eatChickenViewStatus == kServed; });
         // The hour of the meal may begin or end while this page is open.
         hear([](const RZ::ActivityStartResponse&) { RZ::sendMsg(RZ::EatChickenViewRequest{}); });
         hear([](const RZ::ActivityEndResponse&) { RZ::sendMsg(RZ::EatChickenViewRequest{}); });

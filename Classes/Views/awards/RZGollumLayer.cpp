@@ -113,7 +113,7 @@ private:
             shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), engine::ControlState::Normal);
             price->setString(priceOf(strike));
         });
-        closeUntilSeen(button, cheapest);
+        disableUntilSeen(button, cheapest);
         followTimes(button, [] {
             return cheapest() == ForNothing ? RZ::activities().gollumFreeTimes : RZ::activities().gollumGoldTimes;
         });
@@ -134,7 +134,7 @@ private:
     template <class Read>
     static void followTimes(RZControlButton* button, Read read) {
         follow(button, read, &RZControlButton::setNewCount);
-        closeWhileAsked(button, kStrike, [read] { return read() > 0; });
+        disableWhileAsked(button, kStrike, [read] { return read() > 0; });
     }
 
     // --- A strike.

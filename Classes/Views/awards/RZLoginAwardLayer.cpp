@@ -117,7 +117,7 @@ private:
         constexpr engine::Point kPlace{0.95f, 0.5f}, kEnd{1, 0.5f};
         auto* button =
             createStrokeButton({.title = getLanguageText(Tip::Receive), .stretch = kButton}, {this, std::move(take)});
-        closeWhileAsked(row.add(button, kPlace, kEnd), kAward, [status] { return status() != NotYet; });
+        disableWhileAsked(row.add(button, kPlace, kEnd), kAward, [status] { return status() != NotYet; });
         follow(row.picture("received_sp.png", kPlace, kEnd), status, [button](engine::Sprite* stamp, int now) {
             stamp->setVisible(now == Received);
             button->setVisible(now != Received);
@@ -139,8 +139,9 @@ private:
                                                  {RZ::OnlineAwardViewRequest{}});
         });
         panel.add(button, {0.5f, 0.16f});
-        closeWhileAsked(button, kAward,
-                        [] { return RZ::awards().isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0; });
+        disableWhileAsked(button, kAward, [] {
+            return RZ::awards().isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0;
+        });
 
         auto* rewards = panel.add(Node::create(), {}, {});
         rewards->setContentSize(background_->getContentSize());

@@ -29,17 +29,17 @@ constexpr auto kFighterSwap = "fighters";
 /// A popup that shows a fighter and his reserve. `onChosen` is called with the one whom the player sends into the
 /// formation.
 struct LoadingFightPlaceData {
-    using Choice = std::function<void(const RZFightUnitData& fighter)>;
+    using OnChosen = std::function<void(const RZFightUnitData& fighter)>;
     /// `partner`: the reserve, or null.
     static LoadingData* create(engine::Ref<RZFightUnitData> fighter, engine::Ref<RZFightUnitData> partner,
-                               Choice onChosen);
+                               OnChosen onChosen);
 };
 
 /// A popup after a battle, with the enemies whom the player can capture, or with those who leave.
 struct LoadingAttractData {
     /// Called with the rope or net that the player throws.
-    using Capture = std::function<void(const RZItemUserData& tool)>;
-    /// Without `capture`, the popup only shows enemies who leave. When a tool is thrown, the popup closes without
+    using OnCapture = std::function<void(const RZItemUserData& tool)>;
+    /// Without `onCapture`, the popup only shows enemies who leave. When a tool is thrown, the popup closes without
     /// calling its `closeFunc`.
-    static LoadingData* create(RZ::Records<RZFightUnitData> fighters, Capture capture = {});
+    static LoadingData* create(RZ::Records<RZFightUnitData> fighters, OnCapture onCapture = {});
 };

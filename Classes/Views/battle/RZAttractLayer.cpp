@@ -40,8 +40,8 @@ bool isLesson() {
 
 class RZAttractLayer : public RZBaseLayer {
 public:
-    RZAttractLayer(RZ::Records<RZFightUnitData> fighters, LoadingAttractData::Capture capture)
-        : fighters_(std::move(fighters)), capture_(std::move(capture)) {}
+    RZAttractLayer(RZ::Records<RZFightUnitData> fighters, LoadingAttractData::OnCapture onCapture)
+        : fighters_(std::move(fighters)), onCapture_(std::move(onCapture)) {}
     bool init() override;
     void build() override;
     void doComeOn(engine::Node* parent) override;
@@ -55,29 +55,29 @@ private:
     void use(const RZItemUserData& tool);
 
     RZ::Records<RZFightUnitData> fighters_;
-    LoadingAttractData::Capture capture_;
+    LoadingAttractData::OnCapture onCapture_;
     std::vector<engine::Point> tappedBefore_;  ///< taps that hit nothing just before this popup opened
     bool tapsOn_ = false;
 };
 
 }  // namespace
 
-LoadingData* LoadingAttractData::create(RZ::Records<RZFightUnitData> fighters, Capture capture) {
+LoadingData* LoadingAttractData::create(RZ::Records<RZFightUnitData> fighters, OnCapture onCapture) {
     return LoadingData::create({.name = "LoadingAttractData",
                                 .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                .view = makeScreen<RZAttractLayer>(std::move(fighters), std::move(capture))});
+                                .view = makeScreen<RZAttractLayer>(std::move(fighters), std::move(onCapture))});
 }
 
 bool RZAttractLayer::init() {
-    isAutoClose_ = !(capture_ && isLesson());
-    return RZBaseLayer::init(getLanguageText(capture_ ? kCaptureTitle : kLeavingTitle));
+    isAutoClose_ = !(onCapture_ && isLesson());
+    return RZBaseLayer::init(getLanguageText(onCapture_ ? kCaptureTitle : kLeavingTitle));
 }
 
 void RZAttractLayer::build() {
     const Layout panel(background_.get());
     panel.move(titleLabel_.get(), {0.5f, 0.88f});
     titleLabel_->setColor(engine::kWhite);
-    if (!capture_) {
+    if (!onCapture_) {
         titleLabel_->setFontSize(static_cast<float>(scaledFontSize(46)));
         addCards(0.52f);
         panel.text(getLanguageText(kTheyLeave), {0.5f, 0.35f}, {.font = kTitleFont, .box = {0.82f, 0.14f}});
@@ -91,12 +91,12 @@ void RZAttractLayer::build() {
 
 void RZAttractLayer::doComeOn(engine::Node* parent) {
     RZBaseLayer::doComeOn(parent);
-    if (capture_) tappedBefore_ = engine::Director::shared().touchDispatcher().placesTappedInVain();
-    note(kUnread, 1);
-    note(kUnreadWhileTapping, 1.75f);
+    if (onCapture_) tappedBefore_ = engine::Director::shared().touchDispatcher().placesTappedInVain();
+    markFor(kUnread, 1);
+    markFor(kUnreadWhileTapping, 1.75f);
     const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
     const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
-    if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
+    if (onCapture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
 }
 
 /// Players who tap around while they watch the fight would throw a rope or let the enemies go by accident. So a tap
@@ -167,7 +167,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
 void RZAttractLayer::addLeaveButton(float height) {
     auto* button = createLeaveButton(Tip::Leave, 6, Closing::Confirmed);
     Layout(background_.get()).add(button, {0.5f, height});
-    if (!capture_) return;
+    if (!onCapture_) return;
     for (auto* way : {button, closeButton_.get()}) {
         way->setCosts();
         follow(
@@ -178,5 +178,5 @@ void RZAttractLayer::addLeaveButton(float height) {
 void RZAttractLayer::use(const RZItemUserData& tool) {
     const Ref<RZAttractLayer> keeper(this);
     removeFromParent();
-    capture_(tool);
+    onCapture_(tool);
 }

@@ -243,7 +243,7 @@ void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* to
     const std::string key = topic + std::to_string(number_);
     ask(request, {.key = key,
                   .answers = {std::move(answer)},
-                  .silent = [this] { giveUp(); },
+                  .onNoAnswer = [this] { giveUp(); },
                   .patience = kPatience,
                   .lapses = true});
     // Appears only after a second, since most answers come sooner.

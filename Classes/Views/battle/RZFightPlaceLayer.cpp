@@ -16,7 +16,7 @@ constexpr int kTitle = 500005, kChoose = 500108, kLevel = 501407;  // tips
 class RZFightPlaceLayer : public RZBaseLayer {
 public:
     RZFightPlaceLayer(engine::Ref<RZFightUnitData> fighter, engine::Ref<RZFightUnitData> partner,
-                      LoadingFightPlaceData::Choice onChosen)
+                      LoadingFightPlaceData::OnChosen onChosen)
         : fighter_(std::move(fighter)), partner_(std::move(partner)), onChosen_(std::move(onChosen)) {}
     bool init() override;
     void build() override;
@@ -27,13 +27,13 @@ private:
 
     engine::Ref<RZFightUnitData> fighter_;
     engine::Ref<RZFightUnitData> partner_;
-    LoadingFightPlaceData::Choice onChosen_;
+    LoadingFightPlaceData::OnChosen onChosen_;
 };
 
 }  // namespace
 
 LoadingData* LoadingFightPlaceData::create(Ref<RZFightUnitData> fighter, Ref<RZFightUnitData> partner,
-                                           Choice onChosen) {
+                                           OnChosen onChosen) {
     return LoadingData::create(
         {.name = "LoadingFightPlaceData",
          .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
@@ -71,7 +71,7 @@ void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float 
     auto* button = createButton({.title = getLanguageText(kChoose), .stretch = 5, .functionId = Function::FighterSwap},
                                 [this, fighter] { choose(*fighter); });
     // A fighter who already stands in the formation can't be chosen.
-    closeWhileAsked(button, kFighterSwap, [fighter] { return !fighter->isIntoFormation; });
+    disableWhileAsked(button, kFighterSwap, [fighter] { return !fighter->isIntoFormation; });
     panel.add(button, {0.9f, height}, {1, 0});
 }
 

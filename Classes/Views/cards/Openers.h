@@ -50,14 +50,14 @@ struct LoadingTeamData {
 
 /// The page with the player's cards.
 struct LoadingFriendData {
-    using Chosen = std::function<void(RZCardUserData* card)>;
+    using OnChosen = std::function<void(RZCardUserData* card)>;
 
     /// To look at the cards. Open with `replaceScene`.
     static LoadingData* create();
     /// To pick a card for a place (1 to 5) of the team. Open with `pushScene`.
-    static LoadingData* create(engine::Ref<RZQueueUserData> team, int place, Chosen chosen);
+    static LoadingData* create(engine::Ref<RZQueueUserData> team, int place, OnChosen onChosen);
     /// To pick a servant for the card. Open with `pushScene`.
-    static LoadingData* create(engine::Ref<RZCardUserData> served, Chosen chosen);
+    static LoadingData* create(engine::Ref<RZCardUserData> served, OnChosen onChosen);
 };
 
 /// The popup for the servants of one of the player's cards.
@@ -79,7 +79,7 @@ struct LoadingRecruitData {
 struct LoadingRecruitCardData {
     /// The cards that a pool can give, with buttons to draw.
     static LoadingData* create(engine::Ref<RZDrawoffUserData> pool,
-                               std::function<void(const RZ::DrawCardRequest& request)> draw);
+                               std::function<void(const RZ::DrawCardRequest& request)> onDraw);
     /// The team of another player.
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };

@@ -99,7 +99,7 @@ void RZCardLayer::showPotentialityPanel() {
     panel.text(fillFormat(getLanguageText(Price), 1), {0.5f, 0.3f}, {.font = kTitleFont, .size = 23});
     auto* button = createButton({.title = getLanguageText(Train), .stretch = 6}, [this] { train(); });
     panel.add(button, {0.5f, 0.12f});
-    closeWhileAsked(button, kTraining);
+    disableWhileAsked(button, kTraining);
 }
 
 void RZCardLayer::addOption(const Layout& box, int option) {
@@ -131,7 +131,7 @@ void RZCardLayer::showPotentialityResultPanel() {
         auto* button = createButton({.title = getLanguageText(title), .stretch = 4.5f, .costs = true},
                                     [this, keeps] { settleTraining(keeps); });
         panel.add(button, {x, 0.12f});
-        button->openOnceSeen();
+        button->enableOnceSeen();
     };
     addButton(Tip::GiveUp, 0.25f, false);
     addButton(Keep, 0.75f, true);
@@ -161,7 +161,7 @@ void RZCardLayer::settleTraining(bool keep) {
         showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };
     askServer(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid},
-              {.key = kTraining, .answers = {settle}, .silent = forget});
+              {.key = kTraining, .answers = {settle}, .onNoAnswer = forget});
     showPotentialityPanel();
 }
 

@@ -44,12 +44,12 @@ LoadingData* LoadingFriendData::create() {
     return createOpener({});
 }
 
-LoadingData* LoadingFriendData::create(Ref<RZQueueUserData> team, int place, Chosen chosen) {
-    return createOpener({.team = team, .place = place, .served = {}, .chosen = std::move(chosen)});
+LoadingData* LoadingFriendData::create(Ref<RZQueueUserData> team, int place, OnChosen onChosen) {
+    return createOpener({.team = team, .place = place, .served = {}, .onChosen = std::move(onChosen)});
 }
 
-LoadingData* LoadingFriendData::create(Ref<RZCardUserData> served, Chosen chosen) {
-    return createOpener({.team = {}, .served = served, .chosen = std::move(chosen)});
+LoadingData* LoadingFriendData::create(Ref<RZCardUserData> served, OnChosen onChosen) {
+    return createOpener({.team = {}, .served = served, .onChosen = std::move(onChosen)});
 }
 
 bool RZFriendLayer::init() {
@@ -119,6 +119,6 @@ void RZFriendLayer::choose(RZCardUserData* card) {
         return LoadingLayer::showSingleLayer(LoadingCardData::create(card, kCardViewOwn), this);
     }
     const Ref<RZCardUserData> chosen(card);
-    if (const auto tell = std::exchange(purpose_.chosen, nullptr)) tell(chosen.get());
+    if (const auto tell = std::exchange(purpose_.onChosen, nullptr)) tell(chosen.get());
     doLeave();
 }

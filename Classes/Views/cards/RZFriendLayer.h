@@ -13,7 +13,7 @@ public:
         engine::Ref<RZQueueUserData> team;
         int place = 0;
         engine::Ref<RZCardUserData> served;
-        LoadingFriendData::Chosen chosen;
+        LoadingFriendData::OnChosen onChosen;
 
         bool isCollection() const { return !team && !served; }
     };

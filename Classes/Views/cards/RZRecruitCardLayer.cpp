@@ -59,10 +59,10 @@ void showCardsAround(engine::ScrollView& cards, const std::vector<int>& ids, eng
 
 }  // namespace
 
-LoadingData* LoadingRecruitCardData::create(engine::Ref<RZDrawoffUserData> pool, RZRecruitCardLayer::Draw draw) {
+LoadingData* LoadingRecruitCardData::create(engine::Ref<RZDrawoffUserData> pool, RZRecruitCardLayer::OnDraw onDraw) {
     return LoadingData::create({.name = "LoadingRecruitCardData",
                                 .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                .view = makeScreen<RZRecruitCardLayer>(pool, std::move(draw))});
+                                .view = makeScreen<RZRecruitCardLayer>(pool, std::move(onDraw))});
 }
 
 bool RZRecruitCardLayer::init() {
@@ -74,7 +74,7 @@ void RZRecruitCardLayer::build() {
     const Layout panel(background_.get());
     constexpr float kRoom = 0.17f;
     auto* description = panel.text(pool_->offer.extractDesc, {0.5f, 0.78f}, {.font = kBoldFont, .box = {0.75f, 0}});
-    keepReadable(description, {0, kRoom * background_->getContentSize().height});
+    shrinkToFit(description, {0, kRoom * background_->getContentSize().height});
     // A long description starts below the title instead of covering it.
     const engine::Point title = panel.under(titleLabel_.get());
     if (panel.on(description, {0, 1}).y > title.y) panel.move(description, title, {0.5f, 1});
@@ -133,9 +133,9 @@ void RZRecruitCardLayer::addButtons(const Layout& panel) {
     const auto add = [&](int shown, int count, float x, float stretch, int function, int needed = 0) {
         auto* button = createButton(
             {.title = fillFormat(getLanguageText(kDraw), shown), .stretch = stretch, .functionId = function},
-            [this, count] { draw(count); });
+            [this, count] { onDraw(count); });
         panel.add(button, {x, 0.15f});
-        closeWhileAsked(button, kDrawing, [pool = pool_, needed] { return pool->getItemCount() >= needed; });
+        disableWhileAsked(button, kDrawing, [pool = pool_, needed] { return pool->getItemCount() >= needed; });
     };
     if (pool_->offer.isNoUnitPrice && several > 1) {
         add(1, 1, 0.32f, 4.5f, isRecruitLesson() ? kLessonFunction : -1);
@@ -145,8 +145,8 @@ void RZRecruitCardLayer::addButtons(const Layout& panel) {
     }
 }
 
-void RZRecruitCardLayer::draw(int count) {
+void RZRecruitCardLayer::onDraw(int count) {
     const RZ::DrawCardRequest request{.drawType = pool_->getResIDC(), .drawCount = static_cast<std::uint8_t>(count)};
     doLeave(Closing::Confirmed);
-    draw_(request);
+    onDraw_(request);
 }

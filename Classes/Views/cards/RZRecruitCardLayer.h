@@ -12,10 +12,10 @@ constexpr auto kDrawing = "recruits";
 /// The cards that a pool can give, one at a time, and the buttons that draw from it.
 class RZRecruitCardLayer : public RZBaseLayer {
 public:
-    using Draw = std::function<void(const RZ::DrawCardRequest& request)>;
+    using OnDraw = std::function<void(const RZ::DrawCardRequest& request)>;
 
-    RZRecruitCardLayer(engine::Ref<RZDrawoffUserData> pool, Draw draw)
-        : pool_(std::move(pool)), draw_(std::move(draw)) {}
+    RZRecruitCardLayer(engine::Ref<RZDrawoffUserData> pool, OnDraw onDraw)
+        : pool_(std::move(pool)), onDraw_(std::move(onDraw)) {}
     bool init() override;
     void build() override;
 
@@ -25,9 +25,9 @@ private:
     /// Shows how many tickets the player has, and returns their icon. Null for a pool that doesn't cost tickets.
     engine::Sprite* addStock(const Layout& panel) const;
     void addButtons(const Layout& panel);
-    void draw(int count);
+    void onDraw(int count);
 
     engine::Ref<RZDrawoffUserData> pool_;
-    Draw draw_;
+    OnDraw onDraw_;
     engine::Ref<engine::ScrollView> cards_;
 };

@@ -78,7 +78,7 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
     askServer(request, {.key = kDrawing,
                         .answers = {takeResult, [=](const RZ::UpdateCardsResponse&) { return revealOnceKnown(); },
                                     [=](const RZ::LoadGameRoleDataResponse&) { return revealOnceKnown(); }},
-                        .silent = revealSome});
+                        .onNoAnswer = revealSome});
 }
 
 /// While the list is locked, it can't be scrolled, but its rows can be tapped.
@@ -116,7 +116,7 @@ bool RZRecruitLayer::init() {
 void RZRecruitLayer::build() {
     const Layout page(background_.get());
     addPools(page);
-    addHost(page);
+    addGreeter(page);
     addBalance(page);
 }
 
@@ -125,27 +125,27 @@ void RZRecruitLayer::addPools(const Layout& page) {
     const float rowHeight = Sprite::create(getResourcePath("promotion/promotion1.png"))->getContentSize().height;
     pools_ = PoolList::create(
         {width * 0.94f, height * 0.56f}, rowHeight,
-        [this](const Layout& row, int index) { fillPool(row, listed_[index]); }, [this] { return isTaught(); });
+        [this](const Layout& row, int index) { fillPool(row, listed_[index]); }, [this] { return isLessonActive(); });
     pools_->setRowTouched([this](int index) {
         const auto& pool = listed_[index];
-        if (isLeaving_ || (isTaught() && pool->getResIDC() != kLessonPool)) return;
-        const auto drawn = [this](const RZ::DrawCardRequest& request) { draw(request); };
+        if (isLeaving_ || (isLessonActive() && pool->getResIDC() != kLessonPool)) return;
+        const auto drawn = [this](const RZ::DrawCardRequest& request) { drawFromPool(request); };
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool, drawn), this);
     });
     pools_->setEmptyText(nothingText(Tip::Nothing));
     page.add(pools_.get(), {0.03f, kListFoot}, {});
     follow(
-        pools_.get(), [this] { return std::pair(isTaught(), RZ::recruiting().drawoffDatas); },
+        pools_.get(), [this] { return std::pair(isLessonActive(), RZ::recruiting().drawoffDatas); },
         [this, rowHeight](RowList* pools, const auto& shown) {
             listed_ = shown.second;
             pools->show(listed_.size());
-            if (shown.first) pools->setContentOffset({0, -rowHeight * countBelowLesson()});
+            if (shown.first) pools->setContentOffset({0, -rowHeight * rowsBelowLesson()});
         });
-    if (isTaught()) addLessonArrow(page, rowHeight);
+    if (isLessonActive()) addLessonArrow(page, rowHeight);
 }
 
 /// The count of rows below the lesson's pool. The locked list is scrolled past them.
-float RZRecruitLayer::countBelowLesson() const {
+float RZRecruitLayer::rowsBelowLesson() const {
     const auto isLesson = [](const auto& pool) { return pool->getResIDC() == kLessonPool; };
     return static_cast<float>(listed_.end() - std::ranges::find_if(listed_, isLesson)) - 1;
 }
@@ -162,7 +162,7 @@ void RZRecruitLayer::fillPool(const Layout& row, const Ref<RZDrawoffUserData>& p
     follow((isDrawn ? Layout(picture) : row)
                .text("", at, {.font = kBoldFont, .size = 25, .color = engine::kWhite, .anchor = {}}),
            [pool, costsCoins] { return costsCoins ? pool->getCfgdata()->getCostNum() : pool->getItemCount(); });
-    if (isTaught() && pool->getResIDC() != kLessonPool) picture->setColor({100, 100, 100});
+    if (isLessonActive() && pool->getResIDC() != kLessonPool) picture->setColor({100, 100, 100});
 }
 
 /// Adds the arrow above the lesson's pool.
@@ -174,16 +174,16 @@ void RZRecruitLayer::addLessonArrow(const Layout& page, float rowHeight) {
     // Any higher, the top bar would cover the arrow.
     const float highest = place->getPosition().y + pools_->getViewSize().height - arrow->getContentSize().height;
     follow(
-        place, [this, rowHeight] { return pools_->getContentOffset().y + rowHeight * countBelowLesson(); },
+        place, [this, rowHeight] { return pools_->getContentOffset().y + rowHeight * rowsBelowLesson(); },
         [foot, highest](engine::Node* moved, float offset) {
             moved->setPosition(moved->getPosition().x, std::min(foot + offset, highest));
         });
     follow(
-        place, [this] { return isTaught(); }, &engine::Node::setVisible);
+        place, [this] { return isLessonActive(); }, &engine::Node::setVisible);
 }
 
 /// The rabbit that greets the player, with its speech bubble.
-void RZRecruitLayer::addHost(const Layout& page) {
+void RZRecruitLayer::addGreeter(const Layout& page) {
     page.picture("rabbit.png", {1.1f, 0}, {1, 0})->setScale(1.166f);
     const Layout bubble(page.picture("yd_diloag_pl.png", {0, 0.25f}, {0, 1}));
     bubble.text(getLanguageText(kWelcome), {0.5f, 0.5f},
@@ -203,16 +203,16 @@ void RZRecruitLayer::addBalance(const Layout& page) {
            [] { return RZ::player().unionDoller; });
 }
 
-void RZRecruitLayer::draw(const RZ::DrawCardRequest& request) {
+void RZRecruitLayer::drawFromPool(const RZ::DrawCardRequest& request) {
     // The message that ends the lesson may come before the answer.
-    drawCards(request, whileAlive(this, [this, isLesson = isTaught()] {
+    drawCards(request, whileAlive(this, [this, isLesson = isLessonActive()] {
                   if (!isLesson) return;
-                  hasDrawn_ = true;
+                  isLessonDone_ = true;
                   // The next step of the lesson is at home.
                   closeButton_->createUIArraw();
               }));
 }
 
-bool RZRecruitLayer::isTaught() const {
-    return isRecruitLesson() && !hasDrawn_;
+bool RZRecruitLayer::isLessonActive() const {
+    return isRecruitLesson() && !isLessonDone_;
 }

@@ -13,16 +13,16 @@ public:
 
 private:
     void addPools(const Layout& page);
-    float countBelowLesson() const;
+    float rowsBelowLesson() const;
     void fillPool(const Layout& row, const engine::Ref<RZDrawoffUserData>& pool) const;
     void addLessonArrow(const Layout& page, float rowHeight);
-    void addHost(const Layout& page);
+    void addGreeter(const Layout& page);
     void addBalance(const Layout& page);
-    void draw(const RZ::DrawCardRequest& request);
+    void drawFromPool(const RZ::DrawCardRequest& request);
     /// Whether the lesson about the first card is under way.
-    bool isTaught() const;
+    bool isLessonActive() const;
 
     engine::Ref<RowList> pools_;
     RZ::Records<RZDrawoffUserData> listed_;  ///< the pools in the list's order
-    bool hasDrawn_ = false;
+    bool isLessonDone_ = false;
 };

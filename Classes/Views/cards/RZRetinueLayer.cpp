@@ -105,7 +105,7 @@ LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
          .units = {spriteSheet("ui-rankpay"), spriteSheet("ui-common"), spriteSheet("ui-cardform"),
                    serverRequest<RZ::ServantViewResponse>(RZ::ServantViewRequest{.cardGuid = card->guid}, isOfCard)},
          .view = makeScreen<RZRetinueLayerLayer>(card),
-         .givenUp = [] { RZConfirmSprite::show(kNoAnswerText); }});
+         .onGivenUp = [] { RZConfirmSprite::show(kNoAnswerText); }});
 }
 
 void RZRetinueLayerLayer::build() {
@@ -174,11 +174,11 @@ void RZRetinueLayerLayer::showPlace() {
     raise_ = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
                           [this] { raisePlace(); });
     panel.add(raise_.get(), {0.25f, 0.13f});
-    closeWhileAsked(raise_.get(), kServants, [hasNext = !isAtItsBest(place)] { return hasNext; });
+    disableWhileAsked(raise_.get(), kServants, [hasNext = !isAtItsBest(place)] { return hasNext; });
     auto* choose =
         createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); });
     panel.add(choose, {0.75f, 0.13f});
-    closeWhileAsked(choose, kServants);
+    disableWhileAsked(choose, kServants);
 }
 
 void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserData& place) {
@@ -263,7 +263,7 @@ void RZRetinueLayerLayer::hearServer() {
     // The player may still be tapping a button whose meaning has changed.
     const auto showNews = [this] {
         showPlaces();
-        if (selected()) raise_->openOnceSeen();
+        if (selected()) raise_->enableOnceSeen();
     };
     hear([showNews](const RZ::ServantViewResponse&) { showNews(); });
     hear([this, showNews](const RZ::ServantUpdatePositionResponse& update) {

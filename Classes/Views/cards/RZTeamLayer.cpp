@@ -93,8 +93,8 @@ void RZTeamLayer::build() {
     const auto [width, height] = background_->getContentSize();
     board_ =
         TeamBoard::create({width, height * 0.62f},
-                          {.tapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
-                           .moved = [this](RZCardUserData* card, TeamBoard::Place from,
+                          {.onTapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
+                           .onMoved = [this](RZCardUserData* card, TeamBoard::Place from,
                                            TeamBoard::Place to) { moveCard(card, from, to); },
                            .busyText =
                                [this](const RZCardUserData* card) {

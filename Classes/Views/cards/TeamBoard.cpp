@@ -175,10 +175,10 @@ void TeamBoard::onTouchEnded(Touch&) {
     const Ref<RZTeamCardSprite> target = target_, held = putBack();
     if (!held) return;
     const Place place{held->getPositionIndex(), held->getPositionIsReplace()};
-    if (!wasDragged) return actions_.tapped(place, held->getDataSource());
+    if (!wasDragged) return actions_.onTapped(place, held->getDataSource());
     if (!target) return;
     exchange(held.get(), target.get());
-    actions_.moved(held->getDataSource(), place, {held->getPositionIndex(), held->getPositionIsReplace()});
+    actions_.onMoved(held->getDataSource(), place, {held->getPositionIndex(), held->getPositionIsReplace()});
 }
 
 void TeamBoard::onTouchCancelled(Touch&) {

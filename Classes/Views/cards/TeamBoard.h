@@ -19,8 +19,8 @@ public:
     };
     struct Actions {
         /// `card` is null for an empty place.
-        std::function<void(Place place, RZCardUserData* card)> tapped;
-        std::function<void(RZCardUserData* card, Place from, Place to)> moved;
+        std::function<void(Place place, RZCardUserData* card)> onTapped;
+        std::function<void(RZCardUserData* card, Place from, Place to)> onMoved;
         /// What keeps a card busy elsewhere, as a text over the card; empty for nothing.
         std::function<std::string(const RZCardUserData* card)> busyText;
         /// Whether the server still has to answer the last change. Meanwhile all touches are ignored.

@@ -66,11 +66,11 @@ void RZWaringLayer::initInformation() {
     const char* coin = coinFrameOf(content_.payType);
     const Layout::TextLook amount{.font = kNumberFont, .color = engine::kWhite, .anchor = {1, 0.5f}};
     if (showsBalance) {
-        const Layout row = addPrice(kBalance, kTitleFont, 0.75f);
+        const Layout row = addCurrencyRow(kBalance, kTitleFont, 0.75f);
         row.text(intToString(RZ::getBalance(content_.payType)), {1 - row.sizeOf(coin).width * 1.2f, 0.5f}, amount);
     }
     if (content_.payCoin > 0) {
-        const Layout row = addPrice(content_.isIncome ? kGains : kSpends, kNumberFont, 0.65f);
+        const Layout row = addCurrencyRow(content_.isIncome ? kGains : kSpends, kNumberFont, 0.65f);
         row.text(intToString(content_.payCoin), {kCoinEnd - row.sizeOf(coin).width * kCoinScale, 0.5f}, amount);
     }
     panel.text(content_.message, {0.5f, 0.47f}, {.color = kWarningRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
@@ -82,8 +82,8 @@ void RZWaringLayer::initInformation() {
     initButtonPanel(content_.okButton, 0.22f);
 }
 
-Layout RZWaringLayer::addPrice(int caption, const char* font, float height) {
-    const Layout row(Layout(background_.get()).picture("payval_panel.png", {0.5f, height}));
+Layout RZWaringLayer::addCurrencyRow(int caption, const char* font, float y) {
+    const Layout row(Layout(background_.get()).picture("payval_panel.png", {0.5f, y}));
     row.text(getLanguageText(caption), {0.06f, 0.5f}, {.font = font, .color = getGoldColor(), .anchor = {0, 0.5f}});
     row.picture(coinFrameOf(content_.payType), {kCoinEnd, 0.5f}, {1, 0.5f})->setScale(kCoinScale);
     return row;
@@ -117,7 +117,7 @@ void RZWaringLayer::initUseKnightFormation() {
         auto* confirm = createButton({.title = "确定", .stretch = 4},
                                      [this, isForSale] { isForSale ? buyKnightCard() : useKnightCard(); });
         panel.add(confirm, {0.5f, 0.2f});
-        closeWhileAsked(confirm, isForSale ? kPurchase : kItemUse);
+        disableWhileAsked(confirm, isForSale ? kPurchase : kItemUse);
     }
     // The bag has changed: the order was used or bought. Also closes the dialog after a lost answer, so that the player
     // doesn't pay twice.
@@ -146,9 +146,9 @@ void RZWaringLayer::initRewardItemFormation() {
     initButtonPanel(content_.okButton, 0.22f);
 }
 
-Label* RZWaringLayer::addItem(const RZItemUserData& item, float height) {
+Label* RZWaringLayer::addItem(const RZItemUserData& item, float y) {
     const Layout panel(background_.get());
-    const Node* cell = panel.add(createItemCellByType(item), {0.5f, height});
+    const Node* cell = panel.add(createItemCellByType(item), {0.5f, y});
     return panel.text(item.name, panel.under(cell), {.color = kBrown, .width = kLineWidth, .anchor = {0.5f, 1}});
 }
 
@@ -171,7 +171,7 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     float left = 0.05f;
     for (const auto& reward : award.encorageItemData) {
         const Node* cell = panel.add(
-            createItemCell(*reward, {.border = CellBorder::None, .scale = 1.2f}, {this, tellOf(*reward, this)}),
+            createItemCell(*reward, {.border = CellBorder::None, .scale = 1.2f}, {this, infoAction(*reward, this)}),
             {left, 0.5f}, {0, 0.5f});
         left += panel.widthOf(cell);
     }
@@ -181,15 +181,15 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
 
 // --- Shared by several kinds
 
-void RZWaringLayer::initButtonPanel(const std::string& confirmTitle, float height) {
+void RZWaringLayer::initButtonPanel(const std::string& confirmTitle, float y) {
     const std::string& refuseTitle = content_.cancelButton;
     if (refuseTitle.empty()) {
         if (confirmTitle.empty() && !closeButton_) addCloseButton();
-        if (!confirmTitle.empty()) addConfirmButton({.title = confirmTitle, .stretch = 6}, {0.5f, height});
+        if (!confirmTitle.empty()) addConfirmButton({.title = confirmTitle, .stretch = 6}, {0.5f, y});
         return;
     }
-    addRefuseButton({.title = refuseTitle, .stretch = 4}, {0.28f, height});
-    if (!confirmTitle.empty()) addConfirmButton({.title = confirmTitle, .stretch = 4}, {0.72f, height});
+    addRefuseButton({.title = refuseTitle, .stretch = 4}, {0.28f, y});
+    if (!confirmTitle.empty()) addConfirmButton({.title = confirmTitle, .stretch = 4}, {0.72f, y});
 }
 
 void RZWaringLayer::addRefuseButton(const ButtonStyle& style, engine::Point at) {

@@ -39,13 +39,13 @@ private:
     void initWithInviteData(const RZInviteAwardUserData& award);
 
     /// Adds the buttons to confirm and to refuse. If both titles are empty, adds a cross to close the dialog.
-    void initButtonPanel(const std::string& confirmTitle, float height);
+    void initButtonPanel(const std::string& confirmTitle, float y);
     void addRefuseButton(const ButtonStyle& style, engine::Point at);
     void addConfirmButton(const ButtonStyle& style, engine::Point at);
     /// Adds a row with a caption and a coin. Returns the row, for an amount.
-    Layout addPrice(int caption, const char* font, float height);
+    Layout addCurrencyRow(int caption, const char* font, float y);
     /// Adds the item and its name. Returns the name's label.
-    engine::Label* addItem(const RZItemUserData& item, float height);
+    engine::Label* addItem(const RZItemUserData& item, float y);
 
     void confirm();
     void useKnightCard();

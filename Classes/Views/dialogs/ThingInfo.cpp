@@ -6,10 +6,10 @@
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
 
-std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen, std::function<void()> closed) {
-    return [type = thing.type, id = thing.resIDC, screen, closed = std::move(closed)] {
+std::function<void()> infoAction(const RZWareUserData& thing, engine::Node* screen, std::function<void()> onClosed) {
+    return [type = thing.type, id = thing.resIDC, screen, onClosed = std::move(onClosed)] {
         const auto show = [&](LoadingData* info) {
-            if (closed) info->closeFunc = engine::whileAlive(screen, [closed](int) { closed(); });
+            if (onClosed) info->closeFunc = engine::whileAlive(screen, [onClosed](int) { onClosed(); });
             LoadingLayer::showLayer(info, screen);
         };
         if (type == ThingKind::Card) show(commonScreens().card(RZCardUserData::createFromRow(id)));

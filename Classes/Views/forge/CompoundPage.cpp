@@ -79,7 +79,7 @@ void CompoundPage::build() {
         return found;
     };
     const engine::Size box = boxSize();
-    const float foot = std::max(listFoot() - 0.9f * box.height, 0.0f), top = listFoot() + 2.6f * box.height;
+    const float foot = std::max(listBottom() - 0.9f * box.height, 0.0f), top = listBottom() + 2.6f * box.height;
     auto* list = createRecordList<RZItemUserData>(
         {size.width * 4 * box.width, size.height * (top - foot)}, size.height * 1.5f * box.height, fragments,
         [this](const Layout& row, RZItemUserData* fragment) { addFragment(row, fragment); });
@@ -101,7 +101,7 @@ void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
               });
     });
     row.add(button, {0.9f, 0.7f}, {1, 0.5f});
-    closeWhileAsked(button, kWork, [this, item, needed] { return item->count >= needed && !isBusy(); });
+    disableWhileAsked(button, kWork, [this, item, needed] { return item->count >= needed && !isBusy(); });
 
     const float room = row.on(button, {0, 0}).x - beside;
     row.text(item->name, {beside, row.on(icon, {0, 1}).y}, {.width = room, .anchor = {0, 1.5f}});

@@ -53,22 +53,22 @@ void ForgePage::build() {
 /// Adds the frame behind the list.
 void ForgePage::addGround(const Layout& page) {
     // The bottom bar hides the frame's lower edge. The page for fragments has no such bar.
-    const float foot = mode_ == kCardMakeCompound ? 0 : listFoot() / 2;
-    const float height = listFoot() / 2 + 3.2f * boxSize().height - foot;
+    const float foot = mode_ == kCardMakeCompound ? 0 : listBottom() / 2;
+    const float height = listBottom() / 2 + 3.2f * boxSize().height - foot;
     auto* frame = page.plate("cardmake_log.png", {1, height}, {0.5f, foot}, {0.5f, 0});
     // Stretches only the middle: the upper and lower edges of the frame keep their height.
     frame->setCapInsets({{0, frame->getOriginalSize().height * 0.3f}, {1, 1}});
     const engine::Size size = frame->getContentSize();
     auto* wall = Layout(frame).picture("cardmake_log1.png", {0.5f, 0.5f});
     wall->setScale(size.width / wall->getContentSize().width, size.height * 0.8f / wall->getContentSize().height);
-    page.picture("trace_log.png", {0.5f, listFoot() + 2.7f * boxSize().height}, {0.5f, 0.3f});
+    page.picture("trace_log.png", {0.5f, listBottom() + 2.7f * boxSize().height}, {0.5f, 0.3f});
 }
 
 engine::Size ForgePage::boxSize() const {
     return Layout(background_.get()).sizeOf("head_bg.png");
 }
 
-float ForgePage::listFoot() const {
+float ForgePage::listBottom() const {
     return bottomBar_->getContentSize().height / background_->getContentSize().height;
 }
 
@@ -98,12 +98,12 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
         elsewhere.handle(message);
         return true;
     };
-    askServer(request, {.key = kWork, .answers = {take}, .lookAgain = std::move(lookAgain), .silent = tellOfDoubt});
+    askServer(request, {.key = kWork, .answers = {take}, .lookAgain = std::move(lookAgain), .onNoAnswer = tellOfDoubt});
 }
 
-PressAction ForgePage::silently(std::function<void()> pressed) {
-    return {this, [this, pressed = std::move(pressed)] {
-                if (!isLeaving_ && !engine::Director::shared().isChangingScene()) pressed();
+PressAction ForgePage::silently(std::function<void()> onPressed) {
+    return {this, [this, onPressed = std::move(onPressed)] {
+                if (!isLeaving_ && !engine::Director::shared().isChangingScene()) onPressed();
             }};
 }
 
@@ -117,13 +117,13 @@ void ForgePage::openMode(CardMakeTypeEnum mode) {
 }
 
 void ForgePage::playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
-                         std::function<void()> atEnd) {
+                         std::function<void()> onEnd) {
     cleanupEvent();
     veil_ = RZGMessageMarkLayer::create();
     veil_->setOpacity(0);
     addChild(veil_.get(), kVeilOrder);
-    show(veil_.get(), whileAlive(this, [this, atEnd = std::move(atEnd)] {
+    show(veil_.get(), whileAlive(this, [this, onEnd = std::move(onEnd)] {
              if (const auto veil = std::exchange(veil_, nullptr)) veil->removeFromParent();
-             atEnd();
+             onEnd();
          }));
 }

@@ -27,9 +27,9 @@ protected:
     engine::Size boxSize() const;
     float listLeft() const { return 0.5f - 2 * boxSize().width; }
     /// The lower edge of the list, on top of the bottom bar.
-    float listFoot() const;
+    float listBottom() const;
     /// Where the price stands, above the list.
-    float priceHeight() const { return listFoot() + 3 * boxSize().height; }
+    float priceY() const { return listBottom() + 3 * boxSize().height; }
 
     // --- One request at a time. Nothing can be chosen until its answer has come and the result has been shown.
     static constexpr auto kWork = "forge";
@@ -44,10 +44,10 @@ protected:
 
     /// Plays `show` on a veil that keeps all touches from the page. `show` must call `next` once, at its end.
     void playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
-                  std::function<void()> atEnd);
+                  std::function<void()> onEnd);
 
     /// The action of a button that makes no click sound.
-    PressAction silently(std::function<void()> pressed);
+    PressAction silently(std::function<void()> onPressed);
 
     /// Shows what the player should do next. `read` returns the id of a tip, or 0 for none.
     void addHint(std::function<int()> read);

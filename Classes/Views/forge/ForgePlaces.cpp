@@ -7,13 +7,13 @@
 
 using engine::Sprite;
 
-ForgePlaces* ForgePlaces::create(engine::Size size, engine::Point stage, const ForgeChoice& choice, Tapped tapped) {
+ForgePlaces* ForgePlaces::create(engine::Size size, engine::Point stage, const ForgeChoice& choice, OnTapped onTapped) {
     const bool isStanding = choice.getMode() == kCardMakeEvolve || choice.getMode() == kCardMakeSell;
     ForgePlaces* places = nullptr;
     if (isStanding) {
-        places = new StandingPlaces(size, stage, choice, std::move(tapped));
+        places = new StandingPlaces(size, stage, choice, std::move(onTapped));
     } else {
-        places = new RingPlaces(size, stage, choice, std::move(tapped));
+        places = new RingPlaces(size, stage, choice, std::move(onTapped));
     }
     return engine::autoreleased(places);
 }

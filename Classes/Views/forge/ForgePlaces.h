@@ -13,24 +13,24 @@
 class ForgePlaces : public engine::Node, public engine::TouchDelegate {
 public:
     /// Called when the player taps a card or gem that stands here.
-    using Tapped = std::function<void(const std::string& key)>;
+    using OnTapped = std::function<void(const std::string& key)>;
 
     /// `size` is that of the page. `stage` is the centre of the ring, or the middle of the first row's lower edge.
-    static ForgePlaces* create(engine::Size size, engine::Point stage, const ForgeChoice& choice, Tapped tapped);
+    static ForgePlaces* create(engine::Size size, engine::Point stage, const ForgeChoice& choice, OnTapped onTapped);
 
     /// To be called after every change of the choice.
     virtual void show() = 0;
     /// Plays the animation of successful work, in which the chosen things leave. `result` is the card that came out of
-    /// the work, or null. `atEnd` must clear the choice.
-    virtual void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) = 0;
+    /// the work, or null. `onEnd` must clear the choice.
+    virtual void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> onEnd) = 0;
 
     bool onTouchBegan(engine::Touch&) override { return false; }
     engine::Node* touchNode() override { return this; }
 
 protected:
-    ForgePlaces(const ForgeChoice& choice, Tapped tapped) : choice_(choice), tapped_(std::move(tapped)) {}
+    ForgePlaces(const ForgeChoice& choice, OnTapped onTapped) : choice_(choice), onTapped_(std::move(onTapped)) {}
     static engine::Sprite* createPicture(const ForgeChoice::Thing& thing);
 
     const ForgeChoice& choice_;
-    const Tapped tapped_;
+    const OnTapped onTapped_;
 };

@@ -68,16 +68,16 @@ void swingIntoOne(Node* veil, Sprite* picture) {
 
 }  // namespace
 
-void playArrival(Node* veil, Sprite* picture, const std::string& effect, std::function<void()> atEnd) {
+void playArrival(Node* veil, Sprite* picture, const std::string& effect, std::function<void()> onEnd) {
     const float way = picture->getBoundingBox().size.height * 0.05f;
     appear(veil, picture, kCardOrder, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
     RZElementCache::sharedInstance()->playSkill(effect, picture, kCardOrder);
     veil->runAction(Sequence::create(DelayTime::create(kMeeting + 2 * kSwings * kSwing + kFade),
-                                     CallFunc::create(std::move(atEnd))));
+                                     CallFunc::create(std::move(onEnd))));
 }
 
 void playEvolution(engine::ColorLayer* veil, Sprite* card, Sprite* material, Sprite* evolved,
-                   std::function<void()> atEnd) {
+                   std::function<void()> onEnd) {
     for (Sprite* picture : {card, material}) {
         if (picture) swingIntoOne(veil, picture);
     }
@@ -92,5 +92,5 @@ void playEvolution(engine::ColorLayer* veil, Sprite* card, Sprite* material, Spr
     portal->setScale(4);
     const float way = evolved->getBoundingBox().size.height * 0.05f;
     appear(veil, portal, kPortalOrder, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
-    playArrival(veil, evolved, "effect5002", std::move(atEnd));
+    playArrival(veil, evolved, "effect5002", std::move(onEnd));
 }

@@ -3,14 +3,14 @@
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
 
-GemPanel* GemPanel::create(engine::Size size, std::function<void(int colour)> chosen) {
-    return engine::createObject<GemPanel>(size, std::move(chosen));
+GemPanel* GemPanel::create(engine::Size size, std::function<void(int colour)> onChosen) {
+    return engine::createObject<GemPanel>(size, std::move(onChosen));
 }
 
-bool GemPanel::init(engine::Size size, std::function<void(int colour)> chosen) {
+bool GemPanel::init(engine::Size size, std::function<void(int colour)> onChosen) {
     if (!Node::init()) return false;
     setContentSize(size);
-    chosen_ = std::move(chosen);
+    onChosen_ = std::move(onChosen);
     const Layout panel(this);
     panel.add(createColorRect(size, {50, 50, 50}, 100), {0.5f, 0.5f});
     for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
@@ -53,7 +53,7 @@ bool GemPanel::onTouchBegan(engine::Touch& touch) {
 void GemPanel::onTouchEnded(engine::Touch& touch) {
     const auto colour = pressed_.end(touch);
     showPressed();
-    if (colour && slots_[*colour]->containsPoint(touch.getLocation())) chosen_(*colour);
+    if (colour && slots_[*colour]->containsPoint(touch.getLocation())) onChosen_(*colour);
 }
 
 void GemPanel::onTouchCancelled(engine::Touch& touch) {

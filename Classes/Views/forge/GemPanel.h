@@ -11,8 +11,8 @@
 /// A slot for each colour of gems: how many the player has, and how many are set in the main card.
 class GemPanel : public engine::Node, public engine::TouchDelegate {
 public:
-    static GemPanel* create(engine::Size size, std::function<void(int colour)> chosen);
-    bool init(engine::Size size, std::function<void(int colour)> chosen);
+    static GemPanel* create(engine::Size size, std::function<void(int colour)> onChosen);
+    bool init(engine::Size size, std::function<void(int colour)> onChosen);
 
     /// Shows the main card's gems and those that are about to be set. Hidden without a main card.
     void show(const ForgeChoice& choice);
@@ -26,6 +26,6 @@ private:
     void showPressed();
 
     std::vector<engine::Ref<RZGemSprite>> slots_;
-    std::function<void(int colour)> chosen_;
+    std::function<void(int colour)> onChosen_;
     engine::Presses<int> pressed_;
 };

@@ -180,7 +180,7 @@ void RZCardMakeLayer::build() {
     const Layout page(background_.get());
     addHint([this] { return choice_.getHint(); });
     const auto [width, height] = background_->getContentSize();
-    const engine::Point firstRow{0.5f, priceHeight() + page.sizeOf("btn_bg.png").height};
+    const engine::Point firstRow{0.5f, priceY() + page.sizeOf("btn_bg.png").height};
     const engine::Point stage = mode_ == kCardMakeSell ? firstRow : kRingCenter;
     places_ = ForgePlaces::create({width, height}, {width * stage.x, height * stage.y}, choice_,
                                   [this](const std::string& key) { changeChoice([&] { choice_.takeBack(key); }); });
@@ -203,7 +203,7 @@ void RZCardMakeLayer::build() {
             if (!isOn && !isShowing()) beginAnew();
         });
     }
-    closeWhileAsked(confirm_.get(), kWork, [this] { return choice_.isReady() && !isBusy(); });
+    disableWhileAsked(confirm_.get(), kWork, [this] { return choice_.isReady() && !isBusy(); });
     refresh();
 
     hear([this](const RZ::ReincarnateInitResultResponse&) {
@@ -240,7 +240,7 @@ void RZCardMakeLayer::addList(const Layout& page) {
         if (!isLocked() && !choice_.isCovered(card.get()))
             LoadingLayer::showSingleLayer(LoadingCardData::create(card), this);
     });
-    page.add(list_.get(), {listLeft(), listFoot()}, {});
+    page.add(list_.get(), {listLeft(), listBottom()}, {});
 }
 
 void RZCardMakeLayer::addBox(const Layout& cell, int index) {
@@ -259,7 +259,7 @@ void RZCardMakeLayer::addBox(const Layout& cell, int index) {
                         isChosen && !isMain,
                         choice_.isCovered(card.get()),
                         choice_.isPointedTo(card.get()),
-                        !isLocked() && list_->getPressed() == index,
+                        !isLocked() && list_->getPressedIndex() == index,
                         isChosen && mode_ == kCardMakeSell && isShowing()};
         },
         [](RZCardBoxSprite* changed, const Look& look) {
@@ -282,7 +282,7 @@ void RZCardMakeLayer::addPrice(const Layout& page) {
     }
     confirm_ =
         createButton({.title = getLanguageText(Tip::Confirm), .fontSize = 25, .stretch = 4}, [this] { confirm(); });
-    page.add(confirm_.get(), {1 - listLeft(), priceHeight()}, {1, 0.5f});
+    page.add(confirm_.get(), {1 - listLeft(), priceY()}, {1, 0.5f});
 }
 
 /// `length` is a fraction of the list's width. The price stands between its caption and the buttons, which are together
@@ -290,7 +290,7 @@ void RZCardMakeLayer::addPrice(const Layout& page) {
 engine::Node* RZCardMakeLayer::addPriceRow(const Layout& page, float length, float buttons) {
     engine::Node* board =
         page.plate("pay_panel_bg1.png", {kColumns * boxSize().width, page.sizeOf("btn_bg.png").height},
-                   {listLeft(), priceHeight()}, {0, 0.5f});
+                   {listLeft(), priceY()}, {0, 0.5f});
     board->setScaleX(length);
     const Layout row(board);
     const auto* caption = row.text(getLanguageText(mode_ == kCardMakeSell ? kYield : kCost), {0.05f, 0.5f},
@@ -358,7 +358,7 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
     cancel_ = createStrokeButton({.title = getLanguageText(Tip::GiveUp), .fontSize = 25, .stretch = 4 * kShort},
                                  silently(giveUp));
     // Left of the confirm button, which gets shorter to make room.
-    page.add(cancel_.get(), {1 - listLeft(), priceHeight()}, {2, 0.5f});
+    page.add(cancel_.get(), {1 - listLeft(), priceY()}, {2, 0.5f});
     const engine::Size alone = confirm_->getContentSize();
     follow(cancel_.get(), isUnderWay, [this, alone](RZControlButton* cancel, bool isShown) {
         cancel->setVisible(isShown);
@@ -419,10 +419,11 @@ void RZCardMakeLayer::confirm() {
               [this] { send(); });
 }
 
-void RZCardMakeLayer::askToGoOn(RZWaingUIData question, std::function<void()> agreed) {
+void RZCardMakeLayer::askToGoOn(RZWaingUIData question, std::function<void()> onAgreed) {
     question.kind = mode_ == kCardMakeEmpower ? kWarningCost : kWarningCostWithBalance;
     question.title = getLanguageText(Tip::Hint);
-    LoadingLayer::showLayer(LoadingWaringData::create(std::move(question), whileAlive(this, std::move(agreed))), this);
+    LoadingLayer::showLayer(LoadingWaringData::create(std::move(question), whileAlive(this, std::move(onAgreed))),
+                            this);
 }
 
 void RZCardMakeLayer::send() {

@@ -41,7 +41,7 @@ private:
     // --- The work.
     void confirm();
     /// Asks the player to confirm the work. Sets the fields of `question` that are the same in all modes.
-    void askToGoOn(RZWaingUIData question, std::function<void()> agreed);
+    void askToGoOn(RZWaingUIData question, std::function<void()> onAgreed);
     void send();
     template <class Response>
     void orderWork(const RZ::RZClientRequest& request);

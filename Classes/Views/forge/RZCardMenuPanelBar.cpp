@@ -89,6 +89,6 @@ bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {
     if (!TouchShield::onTouchBegan(touch)) return false;
     const auto isUnderFinger = [&](const auto& button) { return button->containsPoint(touch.getLocation()); };
     // The buttons slide under the finger that has just opened the bar: `press` is false for an accidental second tap.
-    if (std::ranges::any_of(modes_, isUnderFinger) && touch.press()) showMenu();
+    if (std::ranges::any_of(modes_, isUnderFinger) && touch.tryPress()) showMenu();
     return true;
 }

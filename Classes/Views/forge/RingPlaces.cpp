@@ -35,15 +35,15 @@ RZEllipseSprite* addRing(engine::Node* parent, engine::Size page, engine::Point 
     return ring;
 }
 
-RingPlaces::RingPlaces(engine::Size size, engine::Point center, const ForgeChoice& choice, Tapped tapped)
-    : ForgePlaces(choice, std::move(tapped)) {
+RingPlaces::RingPlaces(engine::Size size, engine::Point center, const ForgeChoice& choice, OnTapped onTapped)
+    : ForgePlaces(choice, std::move(onTapped)) {
     setContentSize(size);
     ring_ = addRing(this, size, center);
     ring_->setAnimateFile(mergeEffectOf(choice.getMode()));
     ring_->setSelectFunc([this](RZSelCard* card) {
         if (!card) card = ring_->getCenterCard();
         const auto found = std::ranges::find_if(shown_, [card](const auto& entry) { return entry.second == card; });
-        if (found != shown_.end()) tapped_(std::string(found->first));
+        if (found != shown_.end()) onTapped_(std::string(found->first));
     });
     if (isReincarnation()) addUnknownCards();
 }
@@ -102,26 +102,26 @@ void RingPlaces::showUsedUp(int steps) {
     while (unknownLeft-- > 0) ring_->selectUnknowCard();
 }
 
-void RingPlaces::play(engine::ColorLayer*, RZCardUserData*, std::function<void()> atEnd) {
+void RingPlaces::play(engine::ColorLayer*, RZCardUserData*, std::function<void()> onEnd) {
     if (isReincarnation()) {
         // After the last step, the server has already reset its count to 0.
         const int steps = RZ::player().reincarnate;
         showUsedUp(steps > 0 ? steps : steps_ + 1);
-        ring_->setCallFunc([this, atEnd = std::move(atEnd)] {
+        ring_->setCallFunc([this, onEnd = std::move(onEnd)] {
             if (RZ::player().reincarnate == 0) {
                 ring_->resetUnknowCard();
                 shown_.clear();
             }
-            atEnd();
+            onEnd();
         });
         ring_->autoRolling(kRollQuarters);
         RZElementCache::sharedInstance()->playSkill("effect5006", ring_.get());
         return;
     }
-    ring_->setCallFunc([this, atEnd = std::move(atEnd)] {
+    ring_->setCallFunc([this, onEnd = std::move(onEnd)] {
         // The animation has removed all pictures from the ring.
         shown_.clear();
-        atEnd();
+        onEnd();
     });
     ring_->elfsFlying();
 }

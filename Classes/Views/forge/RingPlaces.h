@@ -9,10 +9,10 @@
 /// full of unknown cards, which the chosen ones replace.
 class RingPlaces : public ForgePlaces {
 public:
-    RingPlaces(engine::Size size, engine::Point center, const ForgeChoice& choice, Tapped tapped);
+    RingPlaces(engine::Size size, engine::Point center, const ForgeChoice& choice, OnTapped onTapped);
 
     void show() override;
-    void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) override;
+    void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> onEnd) override;
 
 private:
     bool isReincarnation() const { return choice_.getMode() == kCardMakeReincarnate; }

@@ -25,8 +25,8 @@ constexpr float kSaleTime = 1;
 
 }  // namespace
 
-StandingPlaces::StandingPlaces(engine::Size size, Point stage, const ForgeChoice& choice, Tapped tapped)
-    : ForgePlaces(choice, std::move(tapped)),
+StandingPlaces::StandingPlaces(engine::Size size, Point stage, const ForgeChoice& choice, OnTapped onTapped)
+    : ForgePlaces(choice, std::move(onTapped)),
       stage_(stage),
       cardSize_(Sprite::create(getResourcePath("card/0.png"))->getContentSize()) {
     setContentSize(size);
@@ -109,7 +109,7 @@ bool StandingPlaces::onTouchBegan(engine::Touch& touch) {
 void StandingPlaces::onTouchEnded(engine::Touch& touch) {
     const auto touched = touched_.end(touch);
     if (!touched || keyUnder(touch) != *touched) return;
-    tapped_(*touched);
+    onTapped_(*touched);
 }
 
 void StandingPlaces::onTouchCancelled(engine::Touch& touch) {
@@ -118,7 +118,7 @@ void StandingPlaces::onTouchCancelled(engine::Touch& touch) {
 
 // --- Shows.
 
-void StandingPlaces::play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) {
+void StandingPlaces::play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> onEnd) {
     touched_.clear();
     if (result) {
         std::vector<Sprite*> pictures;
@@ -126,7 +126,7 @@ void StandingPlaces::play(engine::ColorLayer* veil, RZCardUserData* result, std:
         for (const auto& [key, picture] : leaving) pictures.push_back(picture.get());
         pictures.resize(2);
         Sprite* evolved = RZTeamCardSprite::create(result, 1, true);
-        return playEvolution(veil, pictures[0], pictures[1], evolved, std::move(atEnd));
+        return playEvolution(veil, pictures[0], pictures[1], evolved, std::move(onEnd));
     }
     for (const auto& [key, picture] : shown_) {
         RZElementCache::sharedInstance()->playSkill(
@@ -134,5 +134,5 @@ void StandingPlaces::play(engine::ColorLayer* veil, RZCardUserData* result, std:
             engine::whileAlive(picture.get(), [sold = picture.get()] { sold->setVisible(false); }));
     }
     runAction(
-        engine::Sequence::create(engine::DelayTime::create(kSaleTime), engine::CallFunc::create(std::move(atEnd))));
+        engine::Sequence::create(engine::DelayTime::create(kSaleTime), engine::CallFunc::create(std::move(onEnd))));
 }

@@ -8,10 +8,10 @@
 /// Cards that stand side by side: the two that evolve into one, each on its base, or all that are to be sold, in rows.
 class StandingPlaces : public ForgePlaces {
 public:
-    StandingPlaces(engine::Size size, engine::Point stage, const ForgeChoice& choice, Tapped tapped);
+    StandingPlaces(engine::Size size, engine::Point stage, const ForgeChoice& choice, OnTapped onTapped);
 
     void show() override;
-    void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) override;
+    void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> onEnd) override;
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;

@@ -66,7 +66,7 @@ public:
         std::function<void()> next;
         /// For an opener that needs an answer of the server: runs when the server refuses or doesn't answer, and must
         /// open something else. Without this function, the player is asked whether to go on without the answer.
-        std::function<void()> givenUp;
+        std::function<void()> onGivenUp;
     };
     static LoadingData* create(Plan plan) { return engine::autoreleased(new LoadingData(std::move(plan))); }
 

@@ -442,8 +442,8 @@ void LoadingLayer::goBack(const Request& request) {
     const LoadingData& opener = *request.opener;
     if (request.viewType == kShowViewPushScene) Director::shared().popScene();
     if (opener.closeFunc) opener.closeFunc(Closing::Cancelled);
-    if (opener.plan.givenUp) {
-        goOn(opener.plan.givenUp);
+    if (opener.plan.onGivenUp) {
+        goOn(opener.plan.onGivenUp);
     } else if (request.viewType == kShowViewReplaceScene && lastPage_) {
         goOn([page = lastPage_] { replaceScene(page.get()); });
     } else {

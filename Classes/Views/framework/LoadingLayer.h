@@ -18,7 +18,7 @@ class RZViewCtrlLayer;
 /// Idle      Nothing to open, or nothing that can open yet.
 /// Loading   The overlay is visible while the opener's units load. If the screen below the overlay closes, loading is
 ///           given up. If the server doesn't answer, the player can repeat the request or go on without the answer. An
-///           opener that needs the answer gives up by itself (`givenUp`).
+///           opener that needs the answer gives up by itself (`onGivenUp`).
 /// Building  The opener makes the screen, which may already ask for the next one.
 /// Waiting   The overlay stays until the pictures of the new screen have been loaded.
 /// Fading    The new screen fades in over the old one.

@@ -195,7 +195,7 @@ private:
         if (isPlaying) asked->look = lookAtPlayer();
 
         const engine::Ref<engine::Object> keeper(asked->owner ? asked->owner->get() : nullptr);
-        if (asked->question.silent && asked->isWanted()) return asked->question.silent();
+        if (asked->question.onNoAnswer && asked->isWanted()) return asked->question.onNoAnswer();
         tellOfSilence();
     }
 
@@ -242,7 +242,7 @@ private:
     void noteLooks() {
         if (looksNoted_ == Looks::getAsked()) return;
         looksNoted_ = Looks::getAsked();
-        lastLook_ = engine::Clock::awake();
+        lastLook_ = engine::Clock::timeAwake();
     }
 
     void doubtLine() {
@@ -252,7 +252,7 @@ private:
             // While answers still come, the open requests are enough: more would pile up on a slow connection.
             return hasLookCome_ ? watchLine() : void(lookAtPlayer());
         }
-        if (engine::Clock::awake() - lastLook_ > kLatest) looks_.forget();
+        if (engine::Clock::timeAwake() - lastLook_ > kLatest) looks_.forget();
         if (looks_.getCome() < looksNoted_) wait("line", kDoubt, &Questions::doubtLine);
     }
 

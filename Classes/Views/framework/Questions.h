@@ -22,7 +22,7 @@
 //              }},
 //              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 //     });
-//     closeWhileAsked(take, kTaking);
+//     disableWhileAsked(take, kTaking);
 //
 // The answers run only while the page exists, even if another one covers it. If the result must show even after the
 // page has closed, use `askServer` without an owner.
@@ -55,7 +55,7 @@ struct Question {
     /// Requests that follow `lookAgain`, but only after a timeout: a refusal has changed nothing that they would load.
     std::vector<RZ::RZClientRequest> lookAfterSilence = {};
     /// Called once after a timeout, instead of `tellOfSilence`.
-    std::function<void()> silent = {};
+    std::function<void()> onNoAnswer = {};
     float patience = 5;  ///< timeout in seconds of game time
     /// Ignores an answer that comes after the timeout, except that the player's state stores it. For answers that open
     /// a fight or another page, which the player may no longer want. All other late answers are handled, since they
@@ -83,19 +83,19 @@ void forgetQuestions();
 /// Enables the button only while no question with this key is open and `isOpen` returns true. Nothing else may call the
 /// button's `setEnabled`.
 template <class Condition>
-RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
+RZControlButton* disableWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
     button->setAsksServer();
     return follow(
         button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); }, &RZControlButton::setEnabled);
 }
-inline RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key) {
-    return closeWhileAsked(button, key, [] { return true; });
+inline RZControlButton* disableWhileAsked(RZControlButton* button, const std::string& key) {
+    return disableWhileAsked(button, key, [] { return true; });
 }
 /// For a button that does or costs something else when the value of `read` changes: disables the button then, until the
 /// player has had time to see the change.
 template <class Read>
-void closeUntilSeen(RZControlButton* button, Read read) {
+void disableUntilSeen(RZControlButton* button, Read read) {
     follow(button, std::move(read), [](RZControlButton* changed, const auto&) {
-        if (changed->isRunning()) changed->changePrice();
+        if (changed->isRunning()) changed->markAsNew();
     });
 }

@@ -121,7 +121,7 @@ bool RZBaseLayer::initBackdrop(Node* background) {
 
 void RZBaseLayer::writeTitle(const std::string& title, int size, float height) {
     titleLabel_ = RZLabelTTF::createWithShadow(title, kTitleFont, scaledFontSize(size), 200, 2);
-    keepReadable(titleLabel_.get(), {background_->getContentSize().width * kTitleWidth, 0});
+    shrinkToFit(titleLabel_.get(), {background_->getContentSize().width * kTitleWidth, 0});
     Layout(background_.get()).add(titleLabel_.get(), {0.5f, height})->setZOrder(kTitleOrder);
 }
 
@@ -282,7 +282,7 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
             for (Press& press : presses_)
                 std::erase_if(press.takers, [&](const Taker& taker) { return taker.delegate == delegate; });
         }
-        touch.press();
+        touch.tryPress();
         takers.push_back({delegate, keeper});
         return takers;
     }

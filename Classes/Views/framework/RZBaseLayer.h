@@ -87,10 +87,10 @@ protected:
     enum class Leaving { AtOnce, Shrinks, Tumbles };
     static constexpr float kShrinkSeconds = 0.4f;
 
-    /// Creates a button that the caller has to place. `pressed` gets the button or no argument.
-    template <class Pressed>
-    RZControlButton* createButton(const ButtonStyle& style, Pressed pressed) {
-        return createStrokeButton(style, whenPressed(std::move(pressed)));
+    /// Creates a button that the caller has to place. `onPressed` gets the button or no argument.
+    template <class OnPressed>
+    RZControlButton* createButton(const ButtonStyle& style, OnPressed onPressed) {
+        return createStrokeButton(style, whenPressed(std::move(onPressed)));
     }
     /// Creates the button below a text, which closes the popup with `result`. `title` is the id of a tip.
     RZControlButton* createLeaveButton(int title, float stretch, int result);
@@ -104,14 +104,14 @@ protected:
                        float scale = 1);
     /// The action for anything else that can be pressed: clicks first, and does nothing while the screen is closing or
     /// being replaced.
-    template <class Pressed>
-    PressAction whenPressed(Pressed pressed) {
-        return {this, [this, pressed = std::move(pressed)](engine::Control* sender) mutable {
+    template <class OnPressed>
+    PressAction whenPressed(OnPressed onPressed) {
+        return {this, [this, onPressed = std::move(onPressed)](engine::Control* sender) mutable {
                     if (!takePress()) return;
-                    if constexpr (std::is_invocable_v<Pressed&, RZControlButton*>) {
-                        pressed(static_cast<RZControlButton*>(sender));
+                    if constexpr (std::is_invocable_v<OnPressed&, RZControlButton*>) {
+                        onPressed(static_cast<RZControlButton*>(sender));
                     } else {
-                        pressed();
+                        onPressed();
                     }
                 }};
     }

@@ -80,7 +80,7 @@ void RZBaseScene::addBars(const std::string& title, const std::string& topBarFra
         const Size bar = topBar_->getContentSize();
         titleLabel_ = RZLabelTTF::create(title, kTitleFont, scaledFontSize(46));
         titleLabel_->setPosition(bar.width / 2, bar.height * 0.6f);
-        keepReadable(titleLabel_.get(), {bar.width * 0.48f, 0});
+        shrinkToFit(titleLabel_.get(), {bar.width * 0.48f, 0});
         topBar_->addChild(titleLabel_.get());
     }
     if (!bottomBarFrame.empty()) {
@@ -131,7 +131,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     if (closeButton_) closeButton_->removeFromParent();
     closeButton_ = createCloseButton(
         {.frame = closeFrame, .functionId = getIsPopup() ? kReturnFunction : Function::Home, .arrow = kUIArrowRight});
-    closeButton_->setTouchPriority(kTouchPageButton);
+    closeButton_->setTouchPriority(kTouchCloseButton);
     closeButton_->setAnchorPoint(0, 1);
     closeButton_->setPosition(margin, height * 0.99f);
     addChild(closeButton_.get(), kButtonOrder);
@@ -189,7 +189,7 @@ RZControlButton* RZBaseScene::addTab(TabSide side, int titleTip, const std::func
     auto* tab = createStrokeButton({.frame = "tab_btn.png", .disabledFrame = "tab_btn_sel.png"}, {this, open});
     auto* title = RZLabelTTF::createWithStrokeSize(getLanguageText(titleTip), kTitleFont, scaledFontSize(46) * 1.3f,
                                                    engine::kWhite, engine::kBlack, 1);
-    keepReadable(title, {tab->getContentSize().width, 0});
+    shrinkToFit(title, {tab->getContentSize().width, 0});
     Layout(tab).add(title, {0.5f, 0.5f});
     return page.add(tab, {0.5f, top}, {side == TabSide::Left ? 1.01f : -0.01f, 1});
 }

@@ -59,7 +59,7 @@ UnitLoader::Progress UnitLoader::step(float elapsed) {
     if (isBusy_ && secondsLeft_ < 0) {
         engine::log("No answer to %s.", units()[current_].description.c_str());
         const bool isRequest = units()[current_].request.has_value();
-        if (isRequest && opener_->plan.givenUp) return Progress::Refused;
+        if (isRequest && opener_->plan.onGivenUp) return Progress::Refused;
         finish(current_);
         if (isRequest) {
             opener_->isIncomplete = true;
@@ -117,7 +117,7 @@ void UnitLoader::download(const LoadingDataUnit& unit) {
     engine::HttpClient::shared().send(
         {.url = unit.strUrl + unit.path,
          .tag = "GET PIC",
-         .patience = kPatience,
+         .idleTimeout = kPatience,
          .onResponse = [target, done = finishLater()](const engine::HttpResponse& response) {
              engine::log("%s completed, response code: %d", response.tag.c_str(), response.status);
              if (response.succeeded()) {

@@ -17,13 +17,13 @@ constexpr auto kHold = "hold";
 constexpr float kHoldSeconds = 0.7f;
 }  // namespace
 
-HeroCarousel* HeroCarousel::create(float way, std::function<void(RZCardUserData* card)> held) {
-    return engine::createObject<HeroCarousel>(way, std::move(held));
+HeroCarousel* HeroCarousel::create(float way, std::function<void(RZCardUserData* card)> onHeld) {
+    return engine::createObject<HeroCarousel>(way, std::move(onHeld));
 }
 
-bool HeroCarousel::init(float way, std::function<void(RZCardUserData* card)> held) {
+bool HeroCarousel::init(float way, std::function<void(RZCardUserData* card)> onHeld) {
     way_ = way;
-    held_ = std::move(held);
+    onHeld_ = std::move(onHeld);
     std::set<int> kinds;
     for (const auto& card : RZ::player().cardUserDatas) {
         if (cards_.size() == kMostCards) break;
@@ -74,7 +74,7 @@ bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
     scheduleOnce(
         kHold,
         [this, card = *card, isHeld = !isGrip(touch)](float) {
-            if (isHeld) held_(card->getDataSource());
+            if (isHeld) onHeld_(card->getDataSource());
         },
         kHoldSeconds);
     return true;

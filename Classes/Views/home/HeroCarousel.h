@@ -10,9 +10,9 @@
 /// when a finger pushes the card aside. Its owner passes the touches on.
 class HeroCarousel : public engine::Node, public engine::TouchDelegate {
 public:
-    /// `way`: how far cards slide. `held` is called with a card on which a finger has rested.
-    static HeroCarousel* create(float way, std::function<void(RZCardUserData* card)> held);
-    bool init(float way, std::function<void(RZCardUserData* card)> held);
+    /// `way`: how far cards slide. `onHeld` is called with a card on which a finger has rested.
+    static HeroCarousel* create(float way, std::function<void(RZCardUserData* card)> onHeld);
+    bool init(float way, std::function<void(RZCardUserData* card)> onHeld);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
@@ -28,5 +28,5 @@ private:
     std::size_t current_ = 0;
     bool isSliding_ = false;
     float way_ = 0;
-    std::function<void(RZCardUserData* card)> held_;
+    std::function<void(RZCardUserData* card)> onHeld_;
 };

@@ -49,7 +49,7 @@ void RZGiftCardLayer::build() {
     failure_->setVisible(false);
     auto* confirm = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { exchange(); });
     panel.add(confirm, {0.5f, 0.2f});
-    closeWhileAsked(confirm, kExchange);
+    disableWhileAsked(confirm, kExchange);
 }
 
 /// A code can be used only once, so the result shows even if the popup has been closed.

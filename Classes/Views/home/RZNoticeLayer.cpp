@@ -73,7 +73,7 @@ private:
     void addReport(const Layout& row, const Ref<RZNoticeUserData>& letter);
     /// The button is disabled while a request with this key is open.
     void addButton(const Layout& row, int titleTip, engine::Point corner, const std::string& key,
-                   std::function<void()> pressed);
+                   std::function<void()> onPressed);
     void takeOut(const std::string& guid);
     void fight(const std::string& avengeId);
     void replay(const std::string& avengeId);
@@ -182,7 +182,7 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
                            .horizontal = engine::HorizontalAlignment::Left,
                            .anchor = {0, 1}});
     // The text shows nowhere else, so it rather gets smaller than cut off.
-    text->keepWithin(text->getDimensions(), static_cast<float>(scaledFontSize(13)));
+    text->shrinkToFit(text->getDimensions(), static_cast<float>(scaledFontSize(13)));
     letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
     if (!letter->isLifetime) return;
     constexpr float kEnd = 0.67f;
@@ -196,15 +196,15 @@ void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& lett
     auto* count = row.add(RZLabelTTF::createWithStrokeSize("x " + intToString(letter->count), kBoldFont,
                                                            scaledFontSize(30), kWarningRed, engine::kWhite, 2),
                           {row.widthOf(cell) / 2, row.under(cell).y}, {0, 0.5f});
-    keepReadable(count, {list_->getViewSize().width * (kGiftEnd - row.widthOf(cell) / 2), 0});
+    shrinkToFit(count, {list_->getViewSize().width * (kGiftEnd - row.widthOf(cell) / 2), 0});
     addButton(row, Tip::Receive, kLowerButton, letter->guid, [this, guid = letter->guid] { takeOut(guid); });
 }
 
 void RZNoticeLayer::addButton(const Layout& row, int titleTip, engine::Point corner, const std::string& key,
-                              std::function<void()> pressed) {
-    auto* button = createButton({.title = getLanguageText(titleTip), .stretch = 3.6f}, std::move(pressed));
+                              std::function<void()> onPressed) {
+    auto* button = createButton({.title = getLanguageText(titleTip), .stretch = 3.6f}, std::move(onPressed));
     row.add(button, {0.95f, corner.y > 0 ? 0.9f : 0.1f}, corner);
-    closeWhileAsked(button, key);
+    disableWhileAsked(button, key);
 }
 
 void RZNoticeLayer::takeOut(const std::string& guid) {

@@ -160,7 +160,7 @@ void RZSettingLayer::fillAward(const Layout& panel, const Ref<RZInviteAwardUserD
     panel.text(progress, {0.2f, 0.95f}, {.anchor = {0.5f, 1}});
     std::vector<engine::Node*> cells;
     for (const auto& reward : award->encorageItemData) {
-        cells.push_back(createItemCell(*reward, {.border = CellBorder::None}, {this, tellOf(*reward, this)}));
+        cells.push_back(createItemCell(*reward, {.border = CellBorder::None}, {this, infoAction(*reward, this)}));
     }
     const float room = list_->getViewSize().width * 0.7f;  // ends at the button
     panel.add(createLine(room, cells), {0.02f, 0.4f}, {0, 0.5f});
@@ -172,7 +172,7 @@ void RZSettingLayer::fillAward(const Layout& panel, const Ref<RZInviteAwardUserD
     auto* button = createButton({.title = isKnown ? getLanguageText(Tip::Receive) : progress, .stretch = 2.5f},
                                 [this, id = award->getCfgdata()->getFID()] { receive(id); });
     panel.add(button, {0.87f, 0.5f});
-    closeWhileAsked(button, kInvitation, [award] { return award->status == Ready; });
+    disableWhileAsked(button, kInvitation, [award] { return award->status == Ready; });
 }
 
 void RZSettingLayer::fillFriendCode(const Layout& row) {
@@ -181,7 +181,7 @@ void RZSettingLayer::fillFriendCode(const Layout& row) {
     row.add(code_.get(), row.on(title, {1, 0.5f}), {0, 0.5f});
     auto* button = createButton({.title = "领取", .stretch = 2.5f}, [this] { sendCode(); });
     row.add(button, {0.87f, 0.5f});
-    closeWhileAsked(button, kInvitation);
+    disableWhileAsked(button, kInvitation);
 }
 
 void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {

@@ -89,8 +89,10 @@ public:
         RZControlButton* main =
             addMainButton(errand_.start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
         // A team that is away can always be called back.
-        closeWhileAsked(main, kOuting, [this] { return isAway() || !isLedTo({Function::Recruits, Function::Forge}); });
-        closeUntilSeen(main, [this] { return isAway(); });
+        disableWhileAsked(main, kOuting, [this] {
+            return isAway() || !isLedTo({Function::Recruits, Function::Forge});
+        });
+        disableUntilSeen(main, [this] { return isAway(); });
         // No lesson's arrow points here while the team is out: the button would call it back.
         follow(
             main, [this] { return !isAway(); }, &RZControlButton::setIsUIArrowCond);
@@ -100,7 +102,7 @@ public:
                 button->setTitleForState(title, engine::ControlState::Normal);
             });
         for (auto* button : {time, teamButton_.get()}) {
-            closeWhileAsked(button, kOuting, [this] { return !isAway(); });
+            disableWhileAsked(button, kOuting, [this] { return !isAway(); });
         }
     }
 
@@ -110,7 +112,7 @@ private:
     bool isAway() const { return secondsLeft() > 0; }
 
     void countDown() {
-        if (!secondsLeft().takeEnd()) return;
+        if (!secondsLeft().hasJustEnded()) return;
         askErrand(isLoot() ? RZ::RZClientRequest(RZ::EndLootRequest{}) : RZ::EndPatrolRequest{});
     }
 

@@ -37,6 +37,6 @@ public:
     virtual void useItem(const RZ::UseItemRequest& request) = 0;
 
     /// Creates a button that belongs to the map's page. The caller places it.
-    using Pressed = std::function<void(RZControlButton* button)>;
-    virtual RZControlButton* makeButton(const ButtonStyle& style, Pressed pressed) = 0;
+    using OnPressed = std::function<void(RZControlButton* button)>;
+    virtual RZControlButton* makeButton(const ButtonStyle& style, OnPressed onPressed) = 0;
 };

@@ -7,9 +7,9 @@
 
 #include <algorithm>
 
-MapFighters* MapFighters::create(const std::vector<RZ::FightUnit>& units, Touched touched) {
+MapFighters* MapFighters::create(const std::vector<RZ::FightUnit>& units, OnTouched onTouched) {
     auto* made = engine::createObject<MapFighters>();
-    made->touched_ = std::move(touched);
+    made->onTouched_ = std::move(onTouched);
     made->fighters_ = RZ::makeRecords<RZFightUnitData>(units);
     for (const auto& fighter : made->fighters_) {
         if (fighter->isIntoFormation) made->showCard(fighter.get());
@@ -118,5 +118,5 @@ void MapFighters::onTouchEnded(engine::Touch& touch) {
     // The server may have put another card in this place since the touch began.
     const RZFightUnit* card = cardUnder(touch);
     if (!card || card->getData()->guid != touchedGuid_) return;
-    touched_(card->getData(), getReserveOf(*card->getData()));
+    onTouched_(card->getData(), getReserveOf(*card->getData()));
 }

@@ -13,10 +13,10 @@
 /// hidden until they replace a fighter.
 class MapFighters : public engine::Node, public engine::TouchDelegate {
 public:
-    using Touched = std::function<void(RZFightUnitData* fighter, RZFightUnitData* partner)>;
+    using OnTouched = std::function<void(RZFightUnitData* fighter, RZFightUnitData* partner)>;
 
-    /// `touched` is called with the fighter whose card the player touches, and with his reserve or null.
-    static MapFighters* create(const std::vector<RZ::FightUnit>& units, Touched touched);
+    /// `onTouched` is called with the fighter whose card the player touches, and with his reserve or null.
+    static MapFighters* create(const std::vector<RZ::FightUnit>& units, OnTouched onTouched);
 
     void updateFightUnitProps(const RZ::FightUnit& unit);
     void updateFightUnitHP(const std::string& guid, const std::vector<RZ::PropertyUnit>& properties);
@@ -45,7 +45,7 @@ private:
     RZFightUnit* cardUnder(const engine::Touch& touch) const;
 
     RZ::Records<RZFightUnitData> fighters_;
-    Touched touched_;
+    OnTouched onTouched_;
     std::string touchedGuid_;
     bool isOpen_ = true;
 };

@@ -19,14 +19,14 @@ void MapScreens::resume() {
     showNext();
 }
 
-void MapScreens::finish(std::function<void()> atEnd) {
+void MapScreens::finish(std::function<void()> onEnd) {
     for (const auto& opener : std::exchange(forEnd_, {})) add(opener.get());
-    atEnd_ = std::move(atEnd);
+    onEnd_ = std::move(onEnd);
     showNext();
 }
 
 std::vector<engine::Ref<LoadingData>> MapScreens::clear() {
-    atEnd_ = nullptr;
+    onEnd_ = nullptr;
     std::vector<engine::Ref<LoadingData>> untold;
     for (const Waiting& each : std::exchange(waiting_, {})) {
         if (!each.show) untold.push_back(each.opener);
@@ -43,7 +43,7 @@ bool MapScreens::isLeadingOn() const {
 void MapScreens::showNext() {
     if (isShowing_ || holds_ > 0) return;
     if (waiting_.empty()) {
-        if (const auto atEnd = std::exchange(atEnd_, nullptr)) atEnd();
+        if (const auto onEnd = std::exchange(onEnd_, nullptr)) onEnd();
         return;
     }
     const Waiting next = waiting_.front();

@@ -18,14 +18,14 @@ public:
     /// Opens the screen now, or when the earlier ones have closed. Calls the opener's own `closeFunc` as well.
     void add(LoadingData* opener, Show show = {});
     /// Keeps the screen until the player has cleared the stage or leaves it.
-    void addForEnd(LoadingData* opener) { atEnd_ ? add(opener) : forEnd_.push_back(opener); }
+    void addForEnd(LoadingData* opener) { onEnd_ ? add(opener) : forEnd_.push_back(opener); }
 
     /// No screen opens until `resume`, for instance while another page covers the map. Calls are counted.
     void hold() { ++holds_; }
     void resume();
 
-    /// The player is leaving: opens the screens of `addForEnd`. `atEnd` runs when all screens have closed.
-    void finish(std::function<void()> atEnd);
+    /// The player is leaving: opens the screens of `addForEnd`. `onEnd` runs when all screens have closed.
+    void finish(std::function<void()> onEnd);
     /// Removes all waiting screens. Returns those that can also open on another page.
     std::vector<engine::Ref<LoadingData>> clear();
 
@@ -43,7 +43,7 @@ private:
     Show show_;
     std::deque<Waiting> waiting_;
     std::vector<engine::Ref<LoadingData>> forEnd_;
-    std::function<void()> atEnd_;
+    std::function<void()> onEnd_;
     bool isShowing_ = false;
     int holds_ = 0;
 };

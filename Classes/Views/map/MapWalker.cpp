@@ -19,7 +19,7 @@ MapWalker* MapWalker::create(MapBoard* board, const RZ::RZFootPoint& location) {
     return walker;
 }
 
-void MapWalker::walk(const std::vector<RZ::RZFootPoint*>& way, std::function<void()> atEnd) {
+void MapWalker::walk(const std::vector<RZ::RZFootPoint*>& way, std::function<void()> onEnd) {
     constexpr float kHop = 0.22f, kPause = kHop / 6;
     constexpr int kStep = RZ::RZGameBattleMapInfo::kStep, kCameraFrames = 12;
     const float height = getContentSize().height * getScaleY() / 5;
@@ -34,7 +34,7 @@ void MapWalker::walk(const std::vector<RZ::RZFootPoint*>& way, std::function<voi
         hops.push_back(DelayTime::create(kHop));
         tile_ = point->tileCoord;
     }
-    hops.push_back(engine::CallFunc::create(std::move(atEnd)));
+    hops.push_back(engine::CallFunc::create(std::move(onEnd)));
     runAction(engine::Sequence::create(hops));
     board_->updateMapCenterFromUnitTileCoord(tile_, static_cast<int>(way.size()) * kStep * kCameraFrames);
 }

@@ -12,7 +12,7 @@ public:
     static MapWalker* create(MapBoard* board, const RZ::RZFootPoint& location);
 
     /// Hops along the points, followed by the camera.
-    void walk(const std::vector<RZ::RZFootPoint*>& way, std::function<void()> atEnd);
+    void walk(const std::vector<RZ::RZFootPoint*>& way, std::function<void()> onEnd);
     /// Stands at the point at once, and cancels a walk.
     void standAt(const RZ::RZFootPoint& location);
 

@@ -41,12 +41,13 @@ struct LoadingPrepareData {
 
 /// A popup to choose one of the teams. `shown`: the team that the player is looking at, or null for the default one.
 struct LoadingQueueSelData {
-    static LoadingData* create(engine::Ref<RZQueueUserData> shown, std::function<void(RZQueueUserData* team)> selected);
+    static LoadingData* create(engine::Ref<RZQueueUserData> shown,
+                               std::function<void(RZQueueUserData* team)> onSelected);
 };
 
 /// A popup to choose a world.
 struct LoadingZoneData {
-    static LoadingData* create(std::function<void(RZZoneUserData* zone)> selected);
+    static LoadingData* create(std::function<void(RZZoneUserData* zone)> onSelected);
 };
 
 /// Shows a story above the current page.

@@ -49,7 +49,7 @@ public:
                                    contentTop()};
         toEvent_ = page.add(createButton({.frame = "zoneico_switch.png"}, change), corner, {0, 1});
         fromEvent_ = page.add(createButton({.frame = "zoneico_switch2.png"}, change), corner, {0, 1});
-        for (const auto& button : {toEvent_, fromEvent_}) closeWhileAsked(button.get(), kWorldSwitch);
+        for (const auto& button : {toEvent_, fromEvent_}) disableWhileAsked(button.get(), kWorldSwitch);
         worlds_ = page.add(createButton({.frame = "zoneico_world.png"}, [this] { pickWorld(); }), {0.02f, 0.02f}, {});
         for (const auto& button : {toEvent_, fromEvent_, worlds_})
             background_->reorderChild(button.get(), kButtonOrder);
@@ -113,7 +113,7 @@ private:
         const RZZoneInfoData& row = *area->getCfgdata();
         RZControlButton* icon = createStrokeButton({.frame = row.getAreaIcon(), .arrow = kUIArrowLeft},
                                                    {this, [this, area] { choose(area); }});
-        closeWhileAsked(icon, kWorldSwitch);
+        disableWhileAsked(icon, kWorldSwitch);
         icon->setAnchorPoint(0.5f, 1);
         icon->setPosition(engine::parsePoint(row.getAreaCoordinate()) * getResourceScale());
         areas_->addChild(icon);
@@ -122,7 +122,7 @@ private:
         const bool isOpen = canEnter(*area);
         const Layout on(icon);
         const auto add = [&](RZLabelTTF* label, engine::Point at, engine::Point anchor) {
-            keepReadable(on.add(label, at, anchor), {icon->getContentSize().width, 0});
+            shrinkToFit(on.add(label, at, anchor), {icon->getContentSize().width, 0});
             return label;
         };
         const bool hasWhiteName = isOpen || area->state > kOpenState;

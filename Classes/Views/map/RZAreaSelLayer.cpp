@@ -52,7 +52,7 @@ private:
         stages_ = createButton({.frame = "sel_btnbg.png", .fontSize = 25}, [this] { toggleList(); });
         stages_->setLabelAnchorPoint({0, 0.5f});
         // The title ends at the arrow.
-        keepReadable(stages_->getTitleLabel(), {stages_->getContentSize().width * 0.36f, 0});
+        shrinkToFit(stages_->getTitleLabel(), {stages_->getContentSize().width * 0.36f, 0});
         panel.add(stages_.get(), {0.5f, 0.54f});
         const Layout on(stages_.get());
         on.add(RZLabelTTF::createCaption(getLanguageText(Stage), 40), {0.25f, 0.5f});

@@ -107,7 +107,7 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
     const bool isReturning = player().getIsAtWar();
     const RZZoneMapInfoData* row = isReturning ? stageOfRole() : chosen;
     if (!row && !isReturning) return LoadingAreaData::create();
-    if (!row) return LoadingData::create({.name = "a stage without a row", .givenUp = giveUpUnreadable});
+    if (!row) return LoadingData::create({.name = "a stage without a row", .onGivenUp = giveUpUnreadable});
     using Request = StartToPVERequest;
     const Request request{isReturning ? Request::Return : Request::Enter, row->getFID()};
     const auto fighters = std::make_shared<std::vector<FightUnit>>();
@@ -132,7 +132,7 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
         .units = std::move(units),
         .view = makeMap,
         .sceneTag = kPageTag,
-        .givenUp =
+        .onGivenUp =
             [refusal, isReturning, isUnreadable] {
                 if (std::exchange(*isUnreadable, false)) return giveUpUnreadable();
                 const bool isRefused = refusal->errorID > 0;
@@ -220,14 +220,14 @@ bool RZGameBattleMap::isWaitingForServer() const {
 }
 
 void RZGameBattleMap::watchServer(float elapsed) {
-    if (!isWaitingForServer()) silence_ = 0;
-    const bool wasPatient = silence_ < kPatience;
-    silence_ += elapsed;
-    if (wasPatient && silence_ >= kPatience) tellOfSilence();
+    if (!isWaitingForServer()) silentSeconds_ = 0;
+    const bool wasPatient = silentSeconds_ < kPatience;
+    silentSeconds_ += elapsed;
+    if (wasPatient && silentSeconds_ >= kPatience) tellOfSilence();
 }
 
 void RZGameBattleMap::tellOfSilence() {
-    silence_ = kPatience;
+    silentSeconds_ = kPatience;
     RZConfirmSprite::show(kNoAnswerText, whileAlive(this, [this] {
                               // Waits until the player is back from a fight or another page: while the map is covered,
                               // its timers stand still.
@@ -284,14 +284,14 @@ void RZGameBattleMap::showContinueGift() {
 
 // --- Walking
 
-RZGameBattleMap::Hold RZGameBattleMap::getHold() const {
-    if (state_ == State::Entering) return Hold::Entry;
-    if (state_ == State::Over) return Hold::End;
-    if (isAsked(kWorldSwitch)) return Hold::Worlds;
-    if (isPushingScene_) return Hold::Fight;
-    if (screens_->isWaiting()) return Hold::Screen;
-    if (isPVPWordsShowing_ || offer_.get()) return Hold::Rival;
-    return isWaitingActItem_ ? Hold::Thirst : Hold::Nothing;
+RZGameBattleMap::Obstacle RZGameBattleMap::getObstacle() const {
+    if (state_ == State::Entering) return Obstacle::Entry;
+    if (state_ == State::Over) return Obstacle::End;
+    if (isAsked(kWorldSwitch)) return Obstacle::Worlds;
+    if (isPushingScene_) return Obstacle::Fight;
+    if (screens_->isWaiting()) return Obstacle::Screen;
+    if (isPVPWordsShowing_ || offer_.get()) return Obstacle::Rival;
+    return isWaitingActItem_ ? Obstacle::Thirst : Obstacle::Nothing;
 }
 
 void RZGameBattleMap::showDirections() {
@@ -338,9 +338,9 @@ void RZGameBattleMap::readyToGoForward(int choice) {
 
 void RZGameBattleMap::startToWalk() {
     role_->goForward();
-    walker_->walk(role_->getWay(), [this] {
+    walker_->walk(role_->getRoute(), [this] {
         constexpr float kLook = 0.5f;
-        RZ::RZFootPoint* goal = role_->getWay().back();
+        RZ::RZFootPoint* goal = role_->getRoute().back();
         role_->endJump();
         walker_->runAction(engine::Sequence::create(engine::DelayTime::create(kLook),
                                                     engine::CallFunc::create([goal] { goal->isEmpty = true; })));
@@ -384,7 +384,7 @@ void RZGameBattleMap::roleActIsNone() {
 
 void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std::string& key,
                                    RZ::MessageHandler answer) {
-    ask(request, {.key = key, .answers = {std::move(answer)}, .silent = [this, key] {
+    ask(request, {.key = key, .answers = {std::move(answer)}, .onNoAnswer = [this, key] {
                       lostAnswers_.insert(key);
                       tellOfSilence();
                   }});
@@ -426,7 +426,7 @@ void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
 void RZGameBattleMap::autoTouchUpdate() {
     constexpr int kLowestLevel = 10;
     if (!RZ::preferences().autoForward || RZ::player().level < kLowestLevel) return;
-    if (getHold() != Hold::Nothing || controls_->getIsShowLayer()) return;
+    if (getObstacle() != Obstacle::Nothing || controls_->getIsShowLayer()) return;
     if (controls_->getFocus() == RZGameBattleMapCtrlLayer::Focus::None) readyToGoForward();
 }
 

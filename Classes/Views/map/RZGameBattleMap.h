@@ -38,10 +38,10 @@ public:
     const RZ::RZGameBattleMapInfo& getInfo() const { return *info_; }
 
     // --- For the controls.
-    bool isCtrlLayerEnabled() const override { return getHold() >= Hold::Rival; }
+    bool isCtrlLayerEnabled() const override { return getObstacle() >= Obstacle::Rival; }
     bool isPushingScene() const override { return isPushingScene_; }
     bool canGoHome() const override {
-        return (getHold() == Hold::Entry || isCtrlLayerEnabled()) && !isScheduled(kLeaving);
+        return (getObstacle() == Obstacle::Entry || isCtrlLayerEnabled()) && !isScheduled(kLeaving);
     }
     RZ::RZGameBattleMapRole* getRole() const override { return role_.get(); }
     void readyToGoForward(int choice = -1) override;
@@ -49,8 +49,8 @@ public:
     void leaveZone(LeaveType type, LoadingData* next) override;
     void swapFighters(const RZFightUnitData& chosen) override;
     void useItem(const RZ::UseItemRequest& request) override;
-    RZControlButton* makeButton(const ButtonStyle& style, Pressed pressed) override {
-        return createButton(style, std::move(pressed));
+    RZControlButton* makeButton(const ButtonStyle& style, OnPressed onPressed) override {
+        return createButton(style, std::move(onPressed));
     }
 
     void insertWaitingData(LoadingData* opener) override { screens_->add(opener); }
@@ -72,7 +72,7 @@ private:
     };
 
     /// What keeps the player from walking, strongest first. From Rival on, only automatic walking stops.
-    enum class Hold {
+    enum class Obstacle {
         Entry,   ///< the server hasn't sent his position yet
         End,     ///< the stage is over
         Worlds,  ///< he has asked to change to other worlds, and no answer has come
@@ -82,7 +82,7 @@ private:
         Thirst,  ///< he has no stamina left, and hasn't used an item for it
         Nothing,
     };
-    Hold getHold() const;
+    Obstacle getObstacle() const;
 
     bool isWaitingForServer() const;
     void watchServer(float elapsed);
@@ -134,10 +134,10 @@ private:
     bool isFightOfPage_ = false;  // the last fight was started by a page above the map
     engine::WeakRef<LoadingData> offer_;            // the open choice of rivals
     std::optional<RZ::NextZoneResponse> nextZone_;  // where the player goes after this stage
-    float silence_ = 0;                             // seconds without an expected answer
+    float silentSeconds_ = 0;                       // seconds without an expected answer
     // question keys of requests whose answer was lost and that may have changed the map
     std::set<std::string> lostAnswers_;
-    // These reasons to wait are explained at Hold.
+    // These reasons to wait are explained at Obstacle.
     bool isWaitingActItem_ = false;
     bool isPVPWordsShowing_ = false;
     bool isPushingScene_ = false;

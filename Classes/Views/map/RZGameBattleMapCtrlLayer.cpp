@@ -105,18 +105,18 @@ void RZGameBattleMapCtrlLayer::addBars() {
 }
 
 RZControlButton* RZGameBattleMapCtrlLayer::addButton(const ButtonStyle& style, Point at, Point anchor, Focus focus,
-                                                     Pressed pressed) {
-    auto* button = Layout(toolbar_).add(map_->makeButton(style, guarded(std::move(pressed))), at, anchor);
+                                                     OnPressed onPressed) {
+    auto* button = Layout(toolbar_).add(map_->makeButton(style, guarded(std::move(onPressed))), at, anchor);
     return follow(
         button, [this, focus] { return getFocus() == Focus::None || getFocus() == focus; },
         &RZControlButton::setEnabled);
 }
 
-RZGameBattleMapCtrlLayer::Pressed RZGameBattleMapCtrlLayer::guarded(Pressed pressed) {
-    return [this, pressed = std::move(pressed)](RZControlButton* button) {
+RZGameBattleMapCtrlLayer::OnPressed RZGameBattleMapCtrlLayer::guarded(OnPressed onPressed) {
+    return [this, onPressed = std::move(onPressed)](RZControlButton* button) {
         if (!map_->isCtrlLayerEnabled()) return;
         const engine::Ref<Node> menu(openMenu_);
-        pressed(button);
+        onPressed(button);
         // The menu's own button may already have closed it, or opened another one.
         if (menu.get() == openMenu_) closeMenu();
     };
@@ -157,8 +157,8 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
                getFocus() == Focus::None;
     };
     const float middle = getCurrentResource().contentSize.width / 2 / toolbar_->getContentSize().width;
-    const auto addStep = [&](const char* frame, float height, bool atFork, Pressed pressed) {
-        auto* button = map_->makeButton({.frame = frame, .costs = true}, guarded(std::move(pressed)));
+    const auto addStep = [&](const char* frame, float height, bool atFork, OnPressed onPressed) {
+        auto* button = map_->makeButton({.frame = frame, .costs = true}, guarded(std::move(onPressed)));
         bar.add(button, {middle, height}, {0.5f, 0});
         follow(
             button, [this, atFork] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
@@ -274,11 +274,11 @@ RZControlButton* RZGameBattleMapCtrlLayer::createMenuItem(const MenuItem& item, 
     ButtonStyle style{.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId};
     const float width = sizeOf("fmenu_bg1.png").width;
     if (!isFirst) style.size = {width, width};
-    auto* button = map_->makeButton(style, guarded([pressed = item.pressed](auto*) { pressed(); }));
+    auto* button = map_->makeButton(style, guarded([onPressed = item.onPressed](auto*) { onPressed(); }));
     const Layout face(button);
     auto* icon = face.picture(item.icon, {0.5f, 0.62f});
     auto* title = face.add(RZLabelTTF::createCaption(item.title, 30), {0.5f, 0.2f});
-    keepReadable(title, {button->getContentSize().width * 0.9f, 0});
+    shrinkToFit(title, {button->getContentSize().width * 0.9f, 0});
     // There is no picture for the disabled state, so the icon and the title get darker.
     button->setBackgroundForState(nullptr, engine::ControlState::Disabled);
     const auto darken = [button](auto* part) {
@@ -307,14 +307,14 @@ void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitDat
         fighter, partner, whileAlive(this, [this](const RZFightUnitData& chosen) { map_->swapFighters(chosen); })));
 }
 
-void RZGameBattleMapCtrlLayer::useItem(int itemId, std::function<void(int result)> closed) {
+void RZGameBattleMapCtrlLayer::useItem(int itemId, std::function<void(int result)> onClosed) {
     const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(itemId);
     LoadingData* opener =
         LoadingUseItemData::create(item, whileAlive(this, [this, item](const RZ::UseItemRequest& request) {
                                        if (item->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
                                        map_->useItem(request);
                                    }));
-    opener->closeFunc = std::move(closed);
+    opener->closeFunc = std::move(onClosed);
     map_->insertWaitingData(opener);
 }
 

@@ -36,8 +36,8 @@ public:
 
     /// Wraps the action of a button on the map: ignored while the player has to wait, and closes the open menu
     /// afterwards.
-    using Pressed = MapActions::Pressed;
-    Pressed guarded(Pressed pressed);
+    using OnPressed = MapActions::OnPressed;
+    OnPressed guarded(OnPressed onPressed);
 
     /// The panel with the main mission: a tap on it opens the list of all missions.
     bool onTouchBegan(engine::Touch& touch) override;
@@ -49,7 +49,7 @@ private:
     struct MenuItem {
         std::string icon;
         std::string title;
-        std::function<void()> pressed;
+        std::function<void()> onPressed;
         int functionId = 0;
         engine::Ref<RZItemUserData> item = {};  ///< an item whose count is shown; stands right of the previous entry
     };
@@ -61,7 +61,7 @@ private:
     void addToolbar();
     void addPageButtons();
     RZControlButton* addButton(const ButtonStyle& style, engine::Point at, engine::Point anchor, Focus focus,
-                               Pressed pressed);
+                               OnPressed onPressed);
 
     void toggle(Menu menu, const RZControlButton* button);
     std::vector<MenuItem> itemsOf(Menu menu);
@@ -71,7 +71,7 @@ private:
     void showOver(LoadingData* opener);
     void showSwap(RZFightUnitData* fighter, RZFightUnitData* partner);
 
-    void useItem(int itemId, std::function<void(int result)> closed = {});
+    void useItem(int itemId, std::function<void(int result)> onClosed = {});
     void tryGiveUp();
     void pointToCard();
 

@@ -65,8 +65,8 @@ bool RZGameBattleMapDetailLayer::init(engine::Node* page, const MapBoard& board,
     if (const auto* end = road.getEndFootPoint()) addMark(*end, "btn_zone_end.png");
     if (location) addPointer(*location, "btn_zone_role.png");
 
-    keepReadable(Layout(this).add(RZLabelTTF::createCaption(title, 36), {0.5f, 0.83f}),
-                 {getContentSize().width * 0.95f, 0});
+    shrinkToFit(Layout(this).add(RZLabelTTF::createCaption(title, 36), {0.5f, 0.83f}),
+                {getContentSize().width * 0.95f, 0});
     addTip(BossWaits, kBoss, 0.4f);
     addTip(TreasureWaits, kTreasure, 0.35f);
     addTip(EnemiesWait, kMonster, 0.3f);
@@ -122,7 +122,7 @@ void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height
 bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
     if (!ColorLayer::onTouchBegan(touch)) return false;
     // Ignores the second tap of a double tap on the button that has opened this overview.
-    if (!touch.press()) return true;
+    if (!touch.tryPress()) return true;
     const engine::Ref<engine::Node> page(page_);
     removeFromParent();
     page->onEnter();

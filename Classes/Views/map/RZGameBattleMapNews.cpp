@@ -48,7 +48,7 @@ void RZGameBattleMap::listen() {
     hear([this](const RZ::GoForwardResponse& answer) {
         if (!role_ || role_->getState() != RZ::RZGameBattleMapRole::State::Asking) return;
         if (answer.isSuccess) return startToWalk();
-        role_->stay();
+        role_->cancelMove();
         processErrorMessage(answer.errorUnit);
     });
     hear([this](const RZ::ArrivedAtTheLocationResponse& arrival) {

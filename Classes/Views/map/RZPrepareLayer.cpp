@@ -135,26 +135,27 @@ RZLabelTTF* RZPrepareLayer::addCaption(float height) {
     return Layout(background_.get()).add(RZLabelTTF::createCaption("", 30), {0.5f, height});
 }
 
-RZControlButton* RZPrepareLayer::addButton(const ButtonStyle& style, engine::Point at, std::function<void()> pressed) {
+RZControlButton* RZPrepareLayer::addButton(const ButtonStyle& style, engine::Point at,
+                                           std::function<void()> onPressed) {
     ButtonStyle wide = style;
     wide.stretch = 6;
-    return Layout(background_.get()).add(createButton(wide, std::move(pressed)), at);
+    return Layout(background_.get()).add(createButton(wide, std::move(onPressed)), at);
 }
 
-RZControlButton* RZPrepareLayer::addChoiceButton(const std::string& title, std::function<void()> pressed) {
-    RZControlButton* button = addButton({.title = title}, {0.28f, 0.79f}, std::move(pressed));
+RZControlButton* RZPrepareLayer::addChoiceButton(const std::string& title, std::function<void()> onPressed) {
+    RZControlButton* button = addButton({.title = title}, {0.28f, 0.79f}, std::move(onPressed));
     button->setLabelAnchorPoint({0.7f, 0.5f});
     Layout(button).picture("ico_dowmarrow.png", {0.8f, 0.5f});
     return button;
 }
 
-RZControlButton* RZPrepareLayer::addMainButton(int titleTip, std::function<void()> pressed) {
+RZControlButton* RZPrepareLayer::addMainButton(int titleTip, std::function<void()> onPressed) {
     const Size frame = engine::Sprite::createWithSpriteFrameName("btn_bg.png")->getContentSize();
     return Layout(bottomBar_.get())
         .add(createButton({.title = getLanguageText(titleTip),
                            .size = {frame.width * 6, frame.height * 1.2f},
                            .functionId = ToMap},
-                          std::move(pressed)),
+                          std::move(onPressed)),
              {0.5f, 0.5f});
 }
 

@@ -29,9 +29,9 @@ protected:
     /// Adds a line of text across the page.
     RZLabelTTF* addCaption(float height);
     /// Adds a button with a drop-down arrow, left of the one that opens the team.
-    RZControlButton* addChoiceButton(const std::string& title, std::function<void()> pressed);
+    RZControlButton* addChoiceButton(const std::string& title, std::function<void()> onPressed);
     /// Adds the large button at the bottom, which sends the team out.
-    RZControlButton* addMainButton(int titleTip, std::function<void()> pressed);
+    RZControlButton* addMainButton(int titleTip, std::function<void()> onPressed);
     /// Asks the server whether the team can go. Runs `go` if it can; otherwise shows the reason.
     void checkTeam(std::function<void()> go);
     /// Whether a lesson points to one of these functions, so that the player has to follow it before a team sets out.
@@ -50,7 +50,7 @@ private:
     };
 
     void goHome() override;
-    RZControlButton* addButton(const ButtonStyle& style, engine::Point at, std::function<void()> pressed);
+    RZControlButton* addButton(const ButtonStyle& style, engine::Point at, std::function<void()> onPressed);
     void addCombatPower();
     std::vector<Place> lineUp() const;
     void refushQueueData();

@@ -16,9 +16,9 @@ enum Words { Title = 500007, FirstTeam = 501506, Default = 501510, Looting = 501
 /// Lets the player choose one of his three teams. Teams that are out can't be chosen.
 class RZQueueSelLayer : public RZBaseLayer {
 public:
-    using Selected = std::function<void(RZQueueUserData*)>;
-    RZQueueSelLayer(Ref<RZQueueUserData> shown, Selected selected)
-        : shown_(shown ? shown->index : RZ::teams().getDefaultQueueIndex()), selected_(std::move(selected)) {}
+    using OnSelected = std::function<void(RZQueueUserData*)>;
+    RZQueueSelLayer(Ref<RZQueueUserData> shown, OnSelected onSelected)
+        : shown_(shown ? shown->index : RZ::teams().getDefaultQueueIndex()), onSelected_(std::move(onSelected)) {}
     bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
 
     void build() override {
@@ -60,20 +60,20 @@ private:
         const Ref<RZQueueSelLayer> alive(this);
         // `closeFunc` is only for a player who closes the popup without choosing.
         setCloseFunc({});
-        if (selected_) selected_(RZ::teams().getQueue(team));
+        if (onSelected_) onSelected_(RZ::teams().getQueue(team));
         removeFromParent();
     }
 
     const int shown_;
-    const Selected selected_;
+    const OnSelected onSelected_;
 };
 
 }  // namespace
 
-LoadingData* LoadingQueueSelData::create(Ref<RZQueueUserData> shown, std::function<void(RZQueueUserData*)> selected) {
+LoadingData* LoadingQueueSelData::create(Ref<RZQueueUserData> shown, std::function<void(RZQueueUserData*)> onSelected) {
     return LoadingData::create({
         .name = "LoadingQueueSelData",
         .units = {spriteSheet("ui-common")},
-        .view = makeScreen<RZQueueSelLayer>(std::move(shown), std::move(selected)),
+        .view = makeScreen<RZQueueSelLayer>(std::move(shown), std::move(onSelected)),
     });
 }

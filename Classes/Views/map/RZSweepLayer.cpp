@@ -55,7 +55,7 @@ public:
             createButton({.title = getLanguageText(Start), .fontSize = 30, .stretch = 4}, [this] { sweep(); });
         panel.add(start, {0.75f, 0.22f});
         const auto isResting = [] { return RZ::player().sweepRemainTime > 0; };
-        closeWhileAsked(start, kSweep, [isResting] { return !isResting(); });
+        disableWhileAsked(start, kSweep, [isResting] { return !isResting(); });
         follow(this, isResting, &RZSweepLayer::initWithSweepingData);
         hear([this](const RZ::RaidsViewResponse&) { takeView(); });
     }

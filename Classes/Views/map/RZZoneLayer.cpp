@@ -33,7 +33,7 @@ Point placeOf(const RZZoneUserData& zone) {
 /// The map of all worlds, and below it their names, one per page. A tap on either chooses a world.
 class RZZoneLayer : public RZBaseLayer, engine::TableViewDataSource {
 public:
-    explicit RZZoneLayer(std::function<void(RZZoneUserData*)> selected) : selected_(std::move(selected)) {}
+    explicit RZZoneLayer(std::function<void(RZZoneUserData*)> onSelected) : onSelected_(std::move(onSelected)) {}
 
     bool init() override {
         const Size size = RZDirector::sharedDirector()->getResource().contentSize;
@@ -132,11 +132,11 @@ private:
         if (!zone->isUnLock) return;
         const Ref<RZZoneLayer> alive(this);
         root_->currentZoneData = zone;
-        if (selected_) selected_(zone);
+        if (onSelected_) onSelected_(zone);
         removeFromParent();
     }
 
-    std::function<void(RZZoneUserData*)> selected_;
+    std::function<void(RZZoneUserData*)> onSelected_;
     const Ref<RZZoneUserData> root_{RZZoneUserData::sharedInstance()};
     Size pageSize_;
     Ref<RZTableView> table_;
@@ -145,10 +145,10 @@ private:
 
 }  // namespace
 
-LoadingData* LoadingZoneData::create(std::function<void(RZZoneUserData*)> selected) {
+LoadingData* LoadingZoneData::create(std::function<void(RZZoneUserData*)> onSelected) {
     return LoadingData::create({
         .name = "LoadingZoneData",
         .units = {spriteSheet("ui-zone")},
-        .view = makeScreen<RZZoneLayer>(std::move(selected)),
+        .view = makeScreen<RZZoneLayer>(std::move(onSelected)),
     });
 }

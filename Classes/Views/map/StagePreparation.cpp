@@ -29,7 +29,7 @@ public:
         RZPrepareLayer::build();
         addCaption(0.86f)->setString(stageTitle());
         addChoiceButton(team() ? team()->getName() : getLanguageText(FirstTeam), [] {})->setEnabled(false);
-        closeWhileAsked(addMainButton(Fight, [this] { fight(); }), kOuting, [this] {
+        disableWhileAsked(addMainButton(Fight, [this] { fight(); }), kOuting, [this] {
             return !isLedTo({teamButton_->getFunctionId(), Function::Recruits, Function::Forge, Function::Shop});
         });
     }

@@ -7,12 +7,12 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/Questions.h"
 
-void switchWorlds(engine::Object* page, std::function<void()> arrived) {
+void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
     RZ::player().setIsAtWar(false);
     // The request only says "to the other worlds": sent twice, it would lead back.
     askServer(RZ::SwitchGameZoneDataRequest{},
               {.key = kWorldSwitch,
-               .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); },
+               .answers = {[onArrived = std::move(onArrived)](const RZ::LoadGameZoneDataResponse&) { onArrived(); },
                            kRefusedByNotice},
                // After a refusal, the player is still on his stage.
                .lookAgain = {RZ::LoadGameRoleDataRequest{}},

@@ -63,7 +63,7 @@ void BagPage::fillRow(const Layout& ground, RZItemUserData* item) {
     auto* button = createButton({.title = getLanguageText(Tip::Use), .stretch = 5},
                                 [this, item] { LoadingLayer::showLayer(LoadingUseItemData::create(item), this); });
     ground.add(button, {0.9f, 0.1f}, {1, 0});
-    closeWhileAsked(button, kItemUse, [item] { return RZ::Bag::countOf(*item) > 0; });
+    disableWhileAsked(button, kItemUse, [item] { return RZ::Bag::countOf(*item) > 0; });
 }
 
 void BagPage::addDownArrow() {

@@ -68,26 +68,26 @@ void MysteryShop::listen() {
         if (tab_.get() && !isOver()) askForGoods();
     });
     page_.hear([this](const RZ::MysteryShopViewResponse&) {
-        isSilent_ = false;
+        isUnanswered_ = false;
         // New goods replace the visible ones, and buying isn't confirmed: the buttons stay disabled for a moment. While
         // a finger rests on the list, the list may outlive its closed tab.
         engine::Node* tab = tab_.get();
         const RowList* list = list_.get();
-        if (tab && list && list->numberOfCells() > 0) tab->note(kNewGoods, 0.75f);
+        if (tab && list && list->numberOfCells() > 0) tab->markFor(kNewGoods, 0.75f);
     });
 }
 
 void MysteryShop::askForGoods() {
-    page_.ask(RZ::MysteryShopViewRequest{},
-              {.key = kGoods, .answers = {kGoodsCome}, .lookAgain = {RZ::MysteryShopViewRequest{}}, .silent = [this] {
-                   forgetGoods();
-               }});
+    page_.ask(RZ::MysteryShopViewRequest{}, {.key = kGoods,
+                                             .answers = {kGoodsCome},
+                                             .lookAgain = {RZ::MysteryShopViewRequest{}},
+                                             .onNoAnswer = [this] { forgetGoods(); }});
 }
 
 /// Other goods may have the same ids by now. The empty list says that no answer came.
 void MysteryShop::forgetGoods() {
     RZ::shop().mesteryShopItems.clear();
-    isSilent_ = true;
+    isUnanswered_ = true;
 }
 
 void MysteryShop::buy(int uid) {
@@ -101,7 +101,7 @@ void MysteryShop::buy(int uid) {
                                                .lookAgain = {RZ::MysteryShopViewRequest{}}});
 }
 
-void MysteryShop::changeGoods() {
+void MysteryShop::refreshGoods() {
     page_.ask(RZ::MysteryShopReflashRequest{}, {.key = kPurchase,
                                                 .answers = {[this](const RZ::MysteryShopReflashResponse& refresh) {
                                                     if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
@@ -118,7 +118,7 @@ void MysteryShop::show(engine::Node* tab) {
     tab_ = tab;
     askForGoods();
     tab->schedule("end", [this](float) {
-        if (RZ::shop().mysteryShopRemainTime.takeEnd()) askForGoods();
+        if (RZ::shop().mysteryShopRemainTime.hasJustEnded()) askForGoods();
     });
     const auto askForTime = [](float) {
         if (isOver() && !isAsked(kGoods)) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
@@ -132,7 +132,7 @@ void MysteryShop::show(engine::Node* tab) {
         getLanguageText(Greeting), {0.5f, 0.5f},
         {.size = 25, .color = engine::kWhite, .box = {0.9f, 0.9f}, .horizontal = engine::HorizontalAlignment::Left});
     addGoods(page);
-    addRules(page);
+    addFooter(page);
 }
 
 void MysteryShop::addGoods(const Layout& page) {
@@ -146,14 +146,14 @@ void MysteryShop::addGoods(const Layout& page) {
     list_ = page.add(list, {0.03f, 0.23f}, {});
     follow(
         page.text(kNoAnswerText, {0.5f, 0.455f}, {.width = 0.9f}),
-        [this] { return isSilent_ && RZ::shop().mesteryShopItems.empty(); }, &engine::Node::setVisible);
+        [this] { return isUnanswered_ && RZ::shop().mesteryShopItems.empty(); }, &engine::Node::setVisible);
 }
 
 void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry) {
     const Layout cell(row.plate("cellbg.png", {1, 1}, {0.5f, 0.5f}));
     const RZWareUserData& ware = *entry.wareData;
     const engine::Node* picture = cell.add(
-        createItemCell(ware, {.border = CellBorder::Fine, .count = ware.count}, {&page_, tellOf(ware, &page_)}),
+        createItemCell(ware, {.border = CellBorder::Fine, .count = ware.count}, {&page_, infoAction(ware, &page_)}),
         {0.02f, 0.5f}, {0, 0.5f});
     const float start = cell.on(picture, {1, 0}).x;
     cell.text(ware.name, cell.on(picture, {1, 1}), {.size = 25, .width = 0.4f, .anchor = {0, 1.5f}});
@@ -178,7 +178,7 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     button->setWare(
         formatString("%s x %d for %d of %d", ware.name.c_str(), ware.count, entry.offer.price, entry.offer.priceType));
     cell.add(button, {0.95f, 0.55f}, {1, 0.5f});
-    closeWhileAsked(button, kPurchase, [this, remaining] {
+    disableWhileAsked(button, kPurchase, [this, remaining] {
         return remaining() > 0 && !isAsked(kGoods) && !(tab_.get() && tab_.get()->isScheduled(kNewGoods));
     });
     follow(cell.text("", {0.7f, 0.2f}, {.size = 25, .anchor = {0, 0.5f}}),
@@ -186,7 +186,7 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
 }
 
 /// Adds the time left, and the button that refreshes the goods, with its price.
-void MysteryShop::addRules(const Layout& page) {
+void MysteryShop::addFooter(const Layout& page) {
     float top = 0.2f;
     const auto addLine = [&](int tip, engine::Color color) {
         auto* line = page.text(getLanguageText(tip), {0.05f, top},
@@ -201,10 +201,10 @@ void MysteryShop::addRules(const Layout& page) {
     addLine(NoQuestions, kOrange);
 
     auto* change = page_.createButton({.pressedFrame = "btn_bg.png", .title = getLanguageText(Change), .stretch = 3},
-                                      [this] { changeGoods(); });
-    closeWhileAsked(change, kPurchase, [] { return !isAsked(kGoods) && RZ::shop().mysteryFreeRefaushTime; });
+                                      [this] { refreshGoods(); });
+    disableWhileAsked(change, kPurchase, [] { return !isAsked(kGoods) && RZ::shop().mysteryFreeRefaushTime; });
     // The player must also have time to see new goods before he refreshes them again.
-    closeUntilSeen(change, [] {
+    disableUntilSeen(change, [] {
         std::vector<int> goods;
         for (const auto& entry : RZ::shop().mesteryShopItems) goods.push_back(entry->offer.itemID);
         return std::pair(RZ::shop().mysteryFreeRefaushTime.value_or(1) > 0, goods);

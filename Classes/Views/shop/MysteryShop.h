@@ -18,15 +18,15 @@ public:
 private:
     void addGoods(const Layout& page);
     void fillRow(const Layout& row, const RZMysteryShopUserData& entry);
-    void addRules(const Layout& page);
+    void addFooter(const Layout& page);
 
     void askForGoods();
     void forgetGoods();
     void buy(int uid);
-    void changeGoods();
+    void refreshGoods();
 
     RZShopLayer& page_;
     engine::WeakRef<engine::Node> tab_;  ///< null while the other tab is open
     engine::WeakRef<RowList> list_;
-    bool isSilent_ = false;  ///< the last request for the goods got no answer
+    bool isUnanswered_ = false;  ///< the last request for the goods got no answer
 };

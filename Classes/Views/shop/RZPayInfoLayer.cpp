@@ -51,7 +51,7 @@ private:
     static void countDown() {
         bool hasEnded = false;
         for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
-            if (entry->timeLeft.takeEnd()) hasEnded = true;
+            if (entry->timeLeft.hasJustEnded()) hasEnded = true;
         }
         if (hasEnded) RZ::sendMsg(RZ::LoadPayListRequest{});
     }
@@ -127,7 +127,7 @@ private:
         button->setPreferredSize(picture->getContentSize());
         Layout(button).add(picture, {0.5f, 0.5f});
         // A double tap on the description's close button would order the offer below it.
-        PressAction(this, tellOf(ware, this, [this] { closeOffers(); })).addTo(button);
+        PressAction(this, infoAction(ware, this, [this] { closeOffers(); })).addTo(button);
         return button;
     }
 
@@ -216,7 +216,7 @@ private:
         closeOffers();
     }
 
-    void closeOffers() { note(kClosed, 2); }
+    void closeOffers() { markFor(kClosed, 2); }
 
     static void addPoints(const Layout& row, int points, engine::Size size, float place) {
         const Layout box(row.plate("value_bg.png", size, {place, 0.5f}, {0, 0.5f}));
@@ -233,7 +233,7 @@ private:
             panel.add(createItemCellByType(*ware, {.scale = 0.6f}), {0.5f, 0.5f});
             if (ware->count > 1) {
                 auto* count = createOutlined("X" + std::to_string(ware->count), kNumberFont, 25, kYellow);
-                keepReadable(panel.add(count, {0.9f, 0.2f}, {1, 0.5f}), {frame->getContentSize().width * 0.85f, 0});
+                shrinkToFit(panel.add(count, {0.9f, 0.2f}, {1, 0.5f}), {frame->getContentSize().width * 0.85f, 0});
             }
             things.push_back(createThing(frame, *ware));
         }

@@ -138,7 +138,7 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     auto* buy = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3.5f, .functionId = Function::Shop},
                              [offer] { LoadingLayer::pushLayer(LoadingBuyItemData::create(offer), true); });
     cell.add(buy, {0.95f, 0.5f}, {1, 0.5f});
-    closeWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
+    disableWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
 }
 
 /// Text after a "#" is a remark, which stands below the rest in another colour.
@@ -153,7 +153,7 @@ void RZShopLayer::addDescription(const Layout& cell, const std::string& descript
                                  .horizontal = engine::HorizontalAlignment::Left,
                                  .anchor = {0, 1}});
         const auto [width, all] = label->getParent()->getContentSize();
-        keepReadable(label, {width * kRoom.width, all * height});
+        shrinkToFit(label, {width * kRoom.width, all * height});
         return label;
     };
     const auto mark = description.find('#');

@@ -85,7 +85,7 @@ private:
                                      [this] { takeOut(""); });
         page.add(takeAll, page.under(tabs_), {0.5f, 0.88f});
         page.picture("items_line.png", page.under(takeAll), {0.5f, 1});
-        closeWhileAsked(takeAll, kTakingOut);
+        disableWhileAsked(takeAll, kTakingOut);
 
         const auto read = [] {
             RZ::Records<RZWareUserData> wares = RZ::warehouse().warehouseItems;
@@ -113,7 +113,7 @@ private:
         const engine::Point count = ground.on(box, {1, 0});
         ground.text("x " + std::to_string(ware->count), count,
                     {.font = kBoldFont, .size = 25, .width = ground.on(button, {0, 0}).x - count.x, .anchor = {}});
-        closeWhileAsked(button, kTakingOut);
+        disableWhileAsked(button, kTakingOut);
     }
 
     /// Takes one thing out of the warehouse, or all of them if `guid` is empty. In that case the answer doesn't name

@@ -80,7 +80,7 @@ private:
             toBuy = BuyMore;
         });
         const auto isNeeded = [] { return RZ::player().energy < RZ::player().energyMax; };
-        closeWhileAsked(button, kItemUse, [=] { return isNeeded() && (item->count > 0 || isForSale); });
+        disableWhileAsked(button, kItemUse, [=] { return isNeeded() && (item->count > 0 || isForSale); });
     }
 };
 

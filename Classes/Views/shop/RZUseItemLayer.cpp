@@ -122,7 +122,7 @@ public:
             createButton({.title = getLanguageText(hasAny ? Tip::Use : Tip::Buy), .stretch = 6, .arrow = kUIArrowLeft},
                          [this] { use(); });
         useButton_ = panel.add(button, {0.5f, 0.12f});
-        closeWhileAsked(button, kItemUse, [this] { return isOfUse_; });
+        disableWhileAsked(button, kItemUse, [this] { return isOfUse_; });
         // If the player has none, `ask_` leads to the shop.
         if (!hasAny) return;
         switch (use_) {

@@ -24,7 +24,7 @@ void openStartScreen() {
 
 }  // namespace
 
-bool AccountForm::init(const Texts& texts, float passwordHeight) {
+bool AccountForm::init(const Texts& texts, float passwordY) {
     if (!Layer::init()) return false;
     sheet_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-start.pvr.ccz"),
                                                                    kUnitSpriteSheet, "ui-start贴图");
@@ -33,7 +33,7 @@ bool AccountForm::init(const Texts& texts, float passwordHeight) {
     panel_ = screen.picture("login_bg.png", {0.5f, 0.5f});
     name_ = addField(texts.nameCaption, texts.namePrompt, 0.7f);
     name_->setMaxLength(kLongestName);
-    password_ = addField(texts.passwordCaption, texts.passwordPrompt, passwordHeight);
+    password_ = addField(texts.passwordCaption, texts.passwordPrompt, passwordY);
     password_->setInputFlag(engine::EditBox::InputFlag::Password);
 
     const Layout panel(panel_.get());
@@ -50,17 +50,17 @@ bool AccountForm::init(const Texts& texts, float passwordHeight) {
     return true;
 }
 
-engine::EditBox* AccountForm::addField(const std::string& caption, const std::string& prompt, float height) {
+engine::EditBox* AccountForm::addField(const std::string& caption, const std::string& prompt, float y) {
     const Layout panel(panel_.get());
-    panel.plate("label_scale_bg.png", {0.75f, 0.12f}, {0.5f, height});
-    panel.text(caption, {0.2f, height}, {.size = 25});
+    panel.plate("label_scale_bg.png", {0.75f, 0.12f}, {0.5f, y});
+    panel.text(caption, {0.2f, y}, {.size = 25});
     const auto [width, panelHeight] = panel_->getContentSize();
     auto* box = engine::EditBox::create({width * 0.5f, panelHeight * 0.1f}, nullptr);
     box->setFontSize(static_cast<float>(scaledFontSize(25)));
     box->setFontColor(engine::kBlack);
     box->setPlaceHolder(prompt);
     box->setDelegate(this);
-    return panel.add(box, {0.3f, height}, {0, 0.5f});
+    return panel.add(box, {0.3f, y}, {0, 0.5f});
 }
 
 void AccountForm::check(bool mustBeFilled) {

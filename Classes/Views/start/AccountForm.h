@@ -19,8 +19,8 @@ public:
         std::string nameCaption, namePrompt, passwordCaption, passwordPrompt;
         int send = 0;  ///< the tip on the button
     };
-    /// `passwordHeight`: y of the password's field, as a fraction of the panel's height.
-    bool init(const Texts& texts, float passwordHeight);
+    /// `passwordY`: y of the password's field, as a fraction of the panel's height.
+    bool init(const Texts& texts, float passwordY);
 
 protected:
     /// Sends a name and a password that have passed the form's checks.
@@ -39,11 +39,11 @@ protected:
     engine::Ref<engine::Sprite> panel_;
 
 private:
-    engine::EditBox* addField(const std::string& caption, const std::string& prompt, float height);
+    engine::EditBox* addField(const std::string& caption, const std::string& prompt, float y);
     void editBoxTextChanged(engine::EditBox*, const std::string&) override { check(); }
     void editBoxReturn(engine::EditBox*) override { check(true); }
 
-    RZResourceManager::Hold sheet_;
+    RZResourceManager::Handle sheet_;
     engine::Ref<engine::EditBox> name_;
     engine::Ref<engine::EditBox> password_;
     engine::Ref<RZControlButton> send_;

@@ -59,7 +59,7 @@ void CreateLayer::build() {
     auto* create =
         createButton({.frame = "btn_start.png", .title = "创建角色", .fontSize = 30}, [this] { createRole(); });
     window.add(create, {0.5f, 0.5f}, {0.5f, 1.5f});
-    closeWhileAsked(create, kNewRole);
+    disableWhileAsked(create, kNewRole);
 }
 
 /// If the player types no name, the role gets his nickname on the platform.

@@ -183,7 +183,7 @@ void IntroLayer::onNext() {
 
 bool IntroLayer::onTouchBegan(engine::Touch& touch) {
     engine::log("IntroLayer: touched at %.0f, %.0f", touch.getLocation().x, touch.getLocation().y);
-    return touch.press() && !std::exchange(touched_, true);
+    return touch.tryPress() && !std::exchange(touched_, true);
 }
 
 void IntroLayer::onTouchEnded(engine::Touch&) {

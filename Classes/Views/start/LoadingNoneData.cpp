@@ -66,6 +66,6 @@ LoadingData* LoadingNoneData::create() {
         .units = {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}, areWhole),
                   playerRequest()},
         .next = openFirstScreen,
-        .givenUp = [] { loseServer("服务器没有送来玩家数据，请重新登录。"); },
+        .onGivenUp = [] { loseServer("服务器没有送来玩家数据，请重新登录。"); },
     });
 }

@@ -55,7 +55,7 @@ ControlButton* LoginPanel::addField(const std::string& text, float y, const Pres
     field->setTitleColorForState(engine::kBlack, ControlState::Normal);
     const float width = getContentSize().width;
     field->setPreferredSize({width * 0.7f, background->getOriginalSize().height * 1.2f});
-    keepReadable(label, {width * 0.46f, 0});  // leaves room for the arrow at the right end
+    shrinkToFit(label, {width * 0.46f, 0});  // leaves room for the arrow at the right end
     action.addTo(field);
     return Layout(this).add(field, {0.5f, y});
 }

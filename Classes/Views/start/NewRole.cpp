@@ -10,11 +10,11 @@
 #include "Views/start/StartOver.h"
 
 void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
-                std::function<void(const std::string& reason)> refused) {
-    const auto hearRefusal = [refused = std::move(refused)](const RZ::CreateRoleResponse& role) {
+                std::function<void(const std::string& reason)> onRefused) {
+    const auto hearRefusal = [onRefused = std::move(onRefused)](const RZ::CreateRoleResponse& role) {
         // After a success, the server still has to let the player in: that answer comes next.
         const bool isRefused = role.loginResult == 0;
-        if (isRefused) refused(RZTipHelper::getErrorMessageWithErrorUnit(role.failedReason));
+        if (isRefused) onRefused(RZTipHelper::getErrorMessageWithErrorUnit(role.failedReason));
         return isRefused;
     };
     const auto enter = [](const RZ::LoginServerResponse& login) {
@@ -27,7 +27,7 @@ void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
               {.key = kNewRole,
                .answers = {hearRefusal, enter},
                .parts = {[](const RZ::CreateRoleResponse&) {}},
-               .silent = [] { loseServer(kNoAnswerText); },
+               .onNoAnswer = [] { loseServer(kNoAnswerText); },
                .patience = 10,
                .lapses = true},
               page);

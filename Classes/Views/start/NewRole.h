@@ -9,7 +9,7 @@
 /// Question key of the request for a new role.
 constexpr auto kNewRole = "role";
 
-/// Asks the server for a new role, and then opens the game. `refused` runs with the reason if the server refuses.
+/// Asks the server for a new role, and then opens the game. `onRefused` runs with the reason if the server refuses.
 /// Without an answer, the role may exist or not: the player has to log in again.
 void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
-                std::function<void(const std::string& reason)> refused);
+                std::function<void(const std::string& reason)> onRefused);

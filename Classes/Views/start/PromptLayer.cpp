@@ -63,7 +63,7 @@ void PromptLayer::setExit(bool exit) {
     exitOnTouch_ = exit;
     // Players keep tapping while nothing responds. They must have time to read the message before a touch ends the
     // game.
-    note(kUnread, 1);
+    markFor(kUnread, 1);
 }
 
 void PromptLayer::onEnter() {
@@ -84,6 +84,6 @@ void PromptLayer::arrange() {
 }
 
 bool PromptLayer::onTouchBegan(engine::Touch& touch) {
-    if (exitOnTouch_ && !isScheduled(kUnread) && touch.press()) Director::shared().end();
+    if (exitOnTouch_ && !isScheduled(kUnread) && touch.tryPress()) Director::shared().end();
     return true;
 }

@@ -167,7 +167,7 @@ void RZSelRoleLayer::addFoot() {
     auto* start = createButton({.frame = "btn_start.png", .title = getLanguageText(kStart), .fontSize = 30},
                                [this] { createRole(); });
     page.add(start, {0.5f, top}, {0.5f, 0});
-    closeWhileAsked(start, kNewRole, [this] { return hero_ && isNameValid_; });
+    disableWhileAsked(start, kNewRole, [this] { return hero_ && isNameValid_; });
     hint_ = page.text("", {0.5f, top - page.sizeOf("btn_start.png").height / 2},
                       {.font = kBoldFont, .size = 25, .color = kRed, .width = 0.96f});
     hint_->setZOrder(2);

@@ -15,13 +15,13 @@ constexpr int kAllServers = 502060, kRecentServers = 502061;
 constexpr engine::Color kOpen{0, 255, 0}, kClosed{166, 166, 166};
 }  // namespace
 
-ServerList* ServerList::create(const Servers& all, const Servers& recent, Closed closed) {
-    return engine::createObject<ServerList>(all, recent, std::move(closed));
+ServerList* ServerList::create(const Servers& all, const Servers& recent, OnClosed onClosed) {
+    return engine::createObject<ServerList>(all, recent, std::move(onClosed));
 }
 
-bool ServerList::init(const Servers& all, const Servers& recent, Closed closed) {
+bool ServerList::init(const Servers& all, const Servers& recent, OnClosed onClosed) {
     if (!initWithColor(engine::kBlack, 100)) return false;
-    closed_ = std::move(closed);
+    onClosed_ = std::move(onClosed);
     addRows(recent, kRecentServers);
     addRows(all, kAllServers);
 
@@ -53,7 +53,7 @@ void ServerList::addRows(const Servers& servers, int headerTip) {
 void ServerList::close(const std::optional<RZ::RZServiceListData>& chosen) {
     const engine::Ref<ServerList> keeper(this);
     removeFromParent();
-    if (closed_) std::exchange(closed_, nullptr)(chosen);
+    if (onClosed_) std::exchange(onClosed_, nullptr)(chosen);
 }
 
 void ServerList::fillRow(const Layout& row, int index) const {

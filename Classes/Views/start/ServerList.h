@@ -14,11 +14,11 @@ class ServerList : public engine::ColorLayer {
 public:
     using Servers = std::vector<RZ::RZServiceListData>;
     /// `chosen` is empty if the player only closed the list.
-    using Closed = std::function<void(const std::optional<RZ::RZServiceListData>& chosen)>;
+    using OnClosed = std::function<void(const std::optional<RZ::RZServiceListData>& chosen)>;
 
     /// Both lists are in display order, from the top down.
-    static ServerList* create(const Servers& all, const Servers& recent, Closed closed);
-    bool init(const Servers& all, const Servers& recent, Closed closed);
+    static ServerList* create(const Servers& all, const Servers& recent, OnClosed onClosed);
+    bool init(const Servers& all, const Servers& recent, OnClosed onClosed);
 
 private:
     struct Row {
@@ -33,5 +33,5 @@ private:
 
     std::vector<Row> rows_;
     engine::Ref<RowList> list_;
-    Closed closed_;
+    OnClosed onClosed_;
 };

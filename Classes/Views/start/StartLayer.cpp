@@ -368,7 +368,7 @@ void StartLayer::onSocketDidConnect() {
                                      .passTime = passport.time,
                                      .pushToken = RZDirector::sharedDirector()->getPushToken()},
               {.answers = {[this](const RZ::LoginServerResponse& answer) { hearLogin(answer); }},
-               .silent = [this] { connectionLost(); },
+               .onNoAnswer = [this] { connectionLost(); },
                .patience = kPatience},
               this);
 }

@@ -73,7 +73,7 @@ private:
     void ShowAlert(const std::string& message, void (StartLayer::*again)());
     void refreshEnterButton();
 
-    RZResourceManager::Hold sheet_;
+    RZResourceManager::Handle sheet_;
     engine::Ref<LoginPanel> panel_;
     engine::Ref<PromptLayer> prompt_;
     engine::Ref<ServerList> list_;

@@ -35,8 +35,8 @@ int firstPlaceOf(Session& to) {
     constexpr int kBest = 13;
     const std::vector<Card> cards = teamOf(to.player());
     int place = kBest;
-    while (place < std::ssize(to.world.cast) &&
-           powerOf(teamOf(to.world.tables, to.world.cast[place])) > powerOf(cards)) {
+    while (place < std::ssize(to.world.rivals) &&
+           powerOf(teamOf(to.world.tables, to.world.rivals[place])) > powerOf(cards)) {
         ++place;
     }
     return place;
@@ -48,7 +48,7 @@ Season& seasonOf(Session& to) {
     Player& player = to.player();
     Season& season = player.season;
     if (season.ranking.empty()) {
-        season.ranking = to.world.cast;
+        season.ranking = to.world.rivals;
         season.ranking.insert(season.ranking.begin() + firstPlaceOf(to), {.id = player.guid, .name = player.name});
         season.end = Clock::now() + kLength;
     }
@@ -126,9 +126,9 @@ void challenge(Session& to, Request& in) {
 
 void watchTeam(Session& to, Request& in) {
     const std::string id = in.text();
-    const auto rival = std::ranges::find(to.world.cast, id, &Rival::id);
+    const auto rival = std::ranges::find(to.world.rivals, id, &Rival::id);
     const Login* login = to.world.findLoginOf(id);
-    if (rival == to.world.cast.end() && !login) throw Malformed("there is no player " + id);
+    if (rival == to.world.rivals.end() && !login) throw Malformed("there is no player " + id);
     std::vector<Card> team = login ? teamOf(*to.world.findPlayer(*login)) : teamOf(to.world.tables, *rival);
     if (team.empty()) team.push_back(to.world.findPlayer(*login)->mainCard());
     to.reply(Fields().each8(team, [](Fields& out, const Card& card) { out.int32(card.id).int32(card.level); }));
@@ -189,7 +189,7 @@ void exchange(Session& to, Request& in) {
 constexpr int kOnPatrol = 7;
 
 std::vector<Rival> rivalsOnPatrol(const World& world) {
-    return {world.cast.end() - kOnPatrol, world.cast.end()};
+    return {world.rivals.end() - kOnPatrol, world.rivals.end()};
 }
 
 void viewPatrols(Session& to, Request&) {

@@ -94,7 +94,7 @@ void sendDailyAwards(Session& to) {
     viewOnlineAward(to);
 }
 
-void offerCards(Session& to) {
+void offerRewardCards(Session& to) {
     const int cards = to.player().turnableCards;
     if (cards == 0) return to.send(11950, Fields().flag(false));
     to.send(11950, Fields().flag(true).int32(cards).blocks32(kHidden, ware));

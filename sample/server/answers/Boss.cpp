@@ -237,7 +237,7 @@ void tellOfBoss(Session& to) {
     if (!to.player().isAtBoss || world.boss.state != BossVisit::Here) return;
     std::vector<std::pair<Rival, int>> blows;
     for (int i = 0; i < kBlows && world.boss.state == BossVisit::Here; ++i) {
-        blows.emplace_back(world.cast[world.dice() % kOthers], kLeast + static_cast<int>(world.dice() % kMore));
+        blows.emplace_back(world.rivals[world.dice() % kOthers], kLeast + static_cast<int>(world.dice() % kMore));
         strike(world, blows.back().first, blows.back().second);
     }
     if (to.player().battle) return;  // else the game would show all blows at once after his fight

@@ -127,7 +127,7 @@ void tellValues(Session& to, Card& card) {
     properties.insert(properties.end(), {{"hpmax", card.hpMax},
                                          {"combatpower", card.combatPower},
                                          {"potentiality", card.potential},
-                                         {"servant", !card.master.empty()},
+                                         {"servant", !card.servedCard.empty()},
                                          {"haveServant", card.isServed()}});
     tellCard(to, card, properties);
 }

@@ -58,7 +58,7 @@ void start(Session& to, Request&) {
     if (const auto onFought = std::exchange(battle.onFought, nullptr)) onFought(to, battle);
     if (battle.type != Battle::OnStage || !isNew) return;
     leaveWounds(to, battle);
-    for (const auto& [number, exp] : script.lessons) {
+    for (const auto& [number, exp] : script.expGains) {
         const std::string& guid = battle.fighters[number - 1].card.guid;
         const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
         if (card != to.player().cards.end()) teach(to, *card, exp);
@@ -118,7 +118,7 @@ void swapFighters(Session& to, Request& in) {
 
 const Rival& rivalIn(Session& to, const std::string& id) {
     for (const Letter& each : to.player().letters) {
-        if (each.avenger && each.avenger->id == id) return *each.avenger;
+        if (each.winner && each.winner->id == id) return *each.winner;
     }
     throw Malformed("there is no report of a fight " + id);
 }

@@ -46,7 +46,7 @@ std::optional<std::vector<Card>> findLeaving(Session& to, const std::vector<std:
     if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is named twice");
     std::vector<Card> leaving;
     std::ranges::copy_if(to.player().cards, std::back_inserter(leaving), [&](const Card& card) {
-        return !card.isMain && !isReborn(to, card) && card.master.empty() && !card.isServed() &&
+        return !card.isMain && !isReborn(to, card) && card.servedCard.empty() && !card.isServed() &&
                std::ranges::count(guids, card.guid) > 0;
     });
     const bool isAway = isAnyAway(to, guids);
@@ -161,7 +161,7 @@ void evolve(Session& to, Request& in) {
     const std::vector<std::string> guids{in.text(), in.text()};
     const Card* first = findCard(to, guids[0]);
     const Card* second = findCard(to, guids[1]);
-    if (!first || !second || first == second || !first->master.empty() || !second->master.empty())
+    if (!first || !second || first == second || !first->servedCard.empty() || !second->servedCard.empty())
         return to.refuse(tip::noCard);
     if (isAnyAway(to, guids)) return to.refuse(tip::cardAway);
     const Card base = *first, material = *second;
@@ -201,9 +201,9 @@ void evolve(Session& to, Request& in) {
 
     // The first card's servants now serve the evolved one. Those of the second card are free.
     for (Card& servant : to.player().cards) {
-        if (servant.master == base.guid) servant.master = evolved.guid;
-        if (servant.master != material.guid) continue;
-        servant.master.clear();
+        if (servant.servedCard == base.guid) servant.servedCard = evolved.guid;
+        if (servant.servedCard != material.guid) continue;
+        servant.servedCard.clear();
         tellValues(to, servant);
     }
     // The evolved card takes the first one's places in the teams.

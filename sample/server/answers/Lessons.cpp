@@ -21,7 +21,7 @@ std::vector<Card> spareCards(Session& to, bool isMaster = false) {
     const Team& team = to.player().mainTeam();
     std::vector<Card> spare;
     std::ranges::copy_if(to.player().cards, std::back_inserter(spare), [&](const Card& card) {
-        return !card.isMain && card.master.empty() && !team.contains(card.guid) &&
+        return !card.isMain && card.servedCard.empty() && !team.contains(card.guid) &&
                isDrillMaster(to.world.tables, card.id) == isMaster;
     });
     if (isMaster) return spare;

@@ -16,7 +16,7 @@ bool areTowersLit(World& world);
 void leaveDarkTowers(Session& to);
 void sendDailyAwards(Session& to);
 /// Offers the cards that the player may turn over as a reward for logging in several days in a row.
-void offerCards(Session& to);
+void offerRewardCards(Session& to);
 /// Brings the player's next award for staying in the game nearer, by some seconds.
 void addTimeInGame(Session& to, int seconds);
 /// The seconds until the world boss comes next, by the table of events.

@@ -141,7 +141,7 @@ void loadPlayer(Session& to, Request&) {
     sendMissions(to);
     to.send(11522, Fields().numbers16(player.functions));
     to.send(12100, Fields().text("城头告示").text("今晚轮到东门添灯油。\n看见会动的影子，请先问它姓名。"));
-    offerCards(to);
+    offerRewardCards(to);
     sendTeams(to);
 }
 

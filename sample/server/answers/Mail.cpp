@@ -12,7 +12,7 @@ void takeAttachment(Session& to, Request& in) {
     const std::string guid = in.text();
     std::vector<Letter>& letters = to.player().letters;
     const auto letter = std::ranges::find(letters, guid, &Letter::guid);
-    if (letter == letters.end() || letter->avenger) return to.refuse(tip::noItem);
+    if (letter == letters.end() || letter->winner) return to.refuse(tip::noItem);
 
     const Ware attached = letter->ware;
     if (const int tip = whyNoRoomFor(to, {attached})) return to.refuse(tip);

@@ -60,7 +60,7 @@ void cardWithRing(Fields& out, const Card& card, const Reincarnation& ring) {
                           {"intelligencepy", intelligence},
                           {"agilepy", agility},
                           {"potentialitypy", undecided.potential},
-                          {"servant", !card.master.empty()},
+                          {"servant", !card.servedCard.empty()},
                           {"haveServant", card.isServed()}};
     // The game reads how often a card was reincarnated. More than ten times means that the card is used up.
     constexpr int kTakesPart = 1, kUsedUp = 11;
@@ -106,17 +106,17 @@ void letter(Fields& out, const Letter& letter) {
         out.text(letter.text);
     }
     constexpr int kReport = 3;
-    if (letter.avenger) {
+    if (letter.winner) {
         out.int16(kReport).int32(0).int32(letter.ware.count);
     } else {
         out.int16(static_cast<int>(letter.ware.kind)).int32(letter.ware.id).int32(letter.ware.count);
     }
     out.flag(letter.isRead).flag(letter.end.has_value());
     if (letter.end) out.int32(secondsUntil(*letter.end));
-    out.flag(letter.avenger.has_value());
-    if (letter.avenger) {
-        out.text(letter.avenger->id).text(letter.avenger->name);
-        out.int32(letter.avenger->card).int32(letter.avenger->level);
+    out.flag(letter.winner.has_value());
+    if (letter.winner) {
+        out.text(letter.winner->id).text(letter.winner->name);
+        out.int32(letter.winner->card).int32(letter.winner->level);
     }
 }
 

@@ -43,7 +43,7 @@ void regain(Session& to) {
     }
 }
 
-void rest(Session& to, int seconds) {
+void addRestTime(Session& to, int seconds) {
     for (const Supply& each : {kStamina, kEnergy}) to.player().*each.since -= std::chrono::seconds(seconds);
     regain(to);
 }

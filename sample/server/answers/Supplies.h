@@ -42,7 +42,7 @@ void change(Session& to, const Supply& supply, int by);
 /// Gives the player the points that have come back by now, and tells him.
 void regain(Session& to);
 /// Gives the player the points that come back in some seconds, at once.
-void rest(Session& to, int seconds);
+void addRestTime(Session& to, int seconds);
 /// All supplies as they are now, for the message with the player's data.
 Properties suppliesOf(Player& player);
 

@@ -56,7 +56,7 @@ bool isFreeFor(Session& to, const Team& team, const Card& card) {
     const bool isElsewhere = std::ranges::any_of(to.player().teams, [&](const Team& other) {
         return other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
     });
-    return (!isElsewhere || team.contains(card.guid)) && card.master.empty() &&
+    return (!isElsewhere || team.contains(card.guid)) && card.servedCard.empty() &&
            !isDrillMaster(to.world.tables, card.id);
 }
 

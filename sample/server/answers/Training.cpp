@@ -137,18 +137,18 @@ void placeServant(Session& to, Request& in) {
     if (state.level == 0) return to.refuse(kCantGoOn);
     const Reincarnation& ring = to.player().reincarnation;
     const bool isReborn = ring.contains(card->guid) || ring.contains(guid);
-    if (servant && (servant == card || servant->isMain || !servant->master.empty() || isReborn)) {
+    if (servant && (servant == card || servant->isMain || !servant->servedCard.empty() || isReborn)) {
         return to.refuse(tip::cardAway);
     }
     if (servant && isInTeam(to, guid)) {
         return to.refuse(to.player().isAway(guid) ? tip::cardAway : tip::cardInTeam);
     }
     if (Card* before = findCard(to, state.servant)) {
-        before->master.clear();
+        before->servedCard.clear();
         tellValues(to, *before);
     }
     if (servant) {
-        servant->master = card->guid;
+        servant->servedCard = card->guid;
         tellValues(to, *servant);
     }
     state.servant = guid;

@@ -195,7 +195,7 @@ int damageOf(const Battle& battle) {
             for (const Attack& attack : turn.attacks) {
                 for (const Hit& hit : attack.hits) {
                     count(hit.target, hit.hp);
-                    if (hit.answer) count(attack.attacker, hit.answer->hp);
+                    if (hit.strikeBack) count(attack.attacker, hit.strikeBack->hp);
                 }
             }
         }

@@ -50,7 +50,7 @@ public:
             script_.hpLeft.push_back(each.hp);
             // Cards gain experience if they are on the field at the end, and hadn't fallen before the fight.
             const bool hasFought = each.isOnField && each.fighter->card.hp > 0;
-            if (each.fighter->team == 1 && hasFought) script_.lessons.emplace_back(each.number(), expGain());
+            if (each.fighter->team == 1 && hasFought) script_.expGains.emplace_back(each.number(), expGain());
         }
         return std::move(script_);
     }
@@ -172,7 +172,7 @@ private:
 
     void sufferBuffs(State& self, Turn& turn) {
         turn.hp = changeHp(self, changeByBuffs(self));
-        turn.left = self.hp;
+        turn.hpLeft = self.hp;
     }
 
     static void wearOff(State& self, Round& round) {
@@ -208,7 +208,7 @@ private:
         Hit hit = harm(self, guard ? *guard : target, 1);
         hit.target = target.number();
         if (guard) hit.guard = Guard{guard->number(), guard->fighter->card.skill->id};
-        if (!guard && target.isAlive()) hit.answer = strikeBack(target, self);
+        if (!guard && target.isAlive()) hit.strikeBack = strikeBack(target, self);
         attack.hits.push_back(std::move(hit));
         return attack;
     }
@@ -220,11 +220,11 @@ private:
 
         Attack attack{.attacker = self.number(), .skill = skill};
         for (State* each : targets) {
-            Hit hit{.target = each->number(), .left = each->hp};
+            Hit hit{.target = each->number(), .hpLeft = each->hp};
             if (function == Harms) hit = harm(self, *each, hitsAll ? 0.7 : 1.4);
             if (function == Heals) {
                 hit.hp = changeHp(*each, each->fighter->card.hpMax / 4);
-                hit.left = each->hp;
+                hit.hpLeft = each->hp;
             }
             if (function == Hinders) hit.misses = chance(25);
             const bool takesBuff = function != Harms || chance(35);
@@ -235,12 +235,12 @@ private:
     }
 
     Hit harm(State& self, State& target, double power) {
-        Hit hit{.target = target.number(), .left = target.hp};
+        Hit hit{.target = target.number(), .hpLeft = target.hp};
         hit.misses = self.has(Dazzled) || chance(6);
         if (hit.misses) return hit;
         hit.isCritical = chance(12);
         hit.hp = changeHp(target, -strengthOf(self, target, hit.isCritical ? power * 1.6 : power));
-        hit.left = target.hp;
+        hit.hpLeft = target.hp;
         return hit;
     }
 
@@ -275,7 +275,7 @@ private:
         }
         if (world_.tables.number("CardPropInfo", card.id, "CardType") != kStrength || !chance(25)) return {};
         const int hp = changeHp(attacker, -strengthOf(self, attacker, 0.6));
-        return StrikeBack{.fighter = self.number(), .hp = hp, .left = attacker.hp};
+        return StrikeBack{.fighter = self.number(), .hp = hp, .hpLeft = attacker.hp};
     }
 
     // --- Helpers for the steps above.

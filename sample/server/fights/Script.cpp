@@ -13,7 +13,7 @@ void strikeBack(Fields& out, const StrikeBack& answer) {
     constexpr int kNoProperties = 0;
     out.int32(answer.fighter).int32(answer.skill).byte(kNoProperties).each8(answer.buffs, buffChange);
     out.flag(answer.hp != 0);
-    if (answer.hp != 0) out.int32(answer.hp).int32(answer.left).flag(answer.left <= 0);
+    if (answer.hp != 0) out.int32(answer.hp).int32(answer.hpLeft).flag(answer.hpLeft <= 0);
 }
 
 void hit(Fields& out, const Hit& hit) {
@@ -22,9 +22,9 @@ void hit(Fields& out, const Hit& hit) {
     if (hit.guard) out.int32(hit.guard->fighter).int32(hit.guard->skill);
     out.int32(struck).flag(!hit.misses).flag(hit.hp != 0);
     if (hit.hp != 0) out.int32(hit.hp).flag(hit.isCritical);
-    out.each8(hit.buffs, buffChange).int32(hit.left).flag(hit.left <= 0);
-    out.flag(hit.answer.has_value());
-    if (hit.answer) strikeBack(out, *hit.answer);
+    out.each8(hit.buffs, buffChange).int32(hit.hpLeft).flag(hit.hpLeft <= 0);
+    out.flag(hit.strikeBack.has_value());
+    if (hit.strikeBack) strikeBack(out, *hit.strikeBack);
 }
 
 void attack(Fields& out, const Attack& attack) {
@@ -36,7 +36,7 @@ void attack(Fields& out, const Attack& attack) {
 
 void turn(Fields& out, const Turn& turn) {
     out.int32(turn.fighter).each8(turn.attacks, attack).flag(turn.hp != 0);
-    if (turn.hp != 0) out.int32(turn.hp).int32(turn.left).flag(turn.diesAtOnce);
+    if (turn.hp != 0) out.int32(turn.hp).int32(turn.hpLeft).flag(turn.diesAtOnce);
     out.each8(turn.lostBuffs, [](Fields& out, int buff) { out.int32(buff); });
 }
 
@@ -64,7 +64,7 @@ void round(Fields& out, const Round& round) {
 
 void writeScript(Fields& out, const Script& script) {
     out.each8(script.bonuses, bonus).each8(script.passives, passive).each16(script.rounds, round);
-    out.each8(script.lessons, [](Fields& out, const auto& pair) { out.int32(pair.first).int16(pair.second); });
+    out.each8(script.expGains, [](Fields& out, const auto& pair) { out.int32(pair.first).int16(pair.second); });
     out.each8(script.initialBuffs, [](Fields& out, const auto& pair) { out.int32(pair.first).int32(pair.second); });
 }
 

@@ -27,7 +27,7 @@ struct StrikeBack {
     int skill = 0;
     std::vector<BuffChange> buffs;
     int hp = 0;  ///< change of the attacker's hit points; 0 without a blow
-    int left = 0;
+    int hpLeft = 0;
 };
 
 struct Hit {
@@ -35,10 +35,10 @@ struct Hit {
     std::optional<Guard> guard;
     bool misses = false;
     int hp = 0;  ///< change of the target's hit points
-    int left = 0;
+    int hpLeft = 0;
     bool isCritical = false;
     std::vector<BuffChange> buffs;
-    std::optional<StrikeBack> answer;
+    std::optional<StrikeBack> strikeBack;
 };
 
 struct Attack {
@@ -52,7 +52,7 @@ struct Turn {
     int fighter = 0;
     std::vector<Attack> attacks;
     int hp = 0;  ///< change by his buffs, which the game shows at the end of the round
-    int left = 0;
+    int hpLeft = 0;
     bool diesAtOnce = false;  ///< his buffs have killed him, which the game shows at once
     std::vector<int> lostBuffs;
 };
@@ -78,7 +78,7 @@ struct Script {
     std::vector<Bonus> bonuses;
     std::vector<Attack> passives;
     std::vector<Round> rounds;
-    std::vector<std::pair<int, int>> lessons;       ///< fighters, and the experience that they gain
+    std::vector<std::pair<int, int>> expGains;      ///< fighters, and the experience that they gain
     std::vector<std::pair<int, int>> initialBuffs;  ///< fighters, and the buffs with which they begin
 };
 

@@ -45,9 +45,10 @@ WebPort::WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setu
     serveAccounts();
     servePayments();
     serveUpdates(setup.bytesPerSecond);
-    server_.Post("/order", [obey = setup.obey](const httplib::Request& request, httplib::Response& response) {
-        if (!obey(request.body)) response.status = 400;
-    });
+    server_.Post("/order",
+                 [runCommand = setup.runCommand](const httplib::Request& request, httplib::Response& response) {
+                     if (!runCommand(request.body)) response.status = 400;
+                 });
 
     port_ = setup.port;
     const bool isOpen = port_ ? server_.bind_to_port(kHost, port_) : (port_ = server_.bind_to_any_port(kHost)) > 0;

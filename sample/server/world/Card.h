@@ -55,7 +55,7 @@ struct Card {
     Values trained{};                  ///< what trainings have added
     std::optional<Training> training;  ///< result that the player hasn't kept or dropped yet
     std::array<ServantPlace, 6> servants;
-    std::string master;  ///< guid of the card that it serves; empty for none
+    std::string servedCard;  ///< guid of the card that it serves; empty for none
 
     bool isServed() const {
         return std::ranges::any_of(servants, [](const ServantPlace& place) { return !place.servant.empty(); });

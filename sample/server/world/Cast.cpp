@@ -16,7 +16,7 @@ std::vector<int> recruitsIn(Tables& tables) {
     return recruits;
 }
 
-std::vector<Rival> makeCast(Tables& tables) {
+std::vector<Rival> makeRivals(Tables& tables) {
     constexpr std::array kNames{"不灭的灯匠", "第七个骑士", "怕黑的龙骑", "左撇子剑圣", "沉默的女巫", "提灯的主教",
                                 "欠钱的公爵", "晚归的船长", "独行的猎魔", "爱笑的刺客", "无名的守卫", "迷路的将军",
                                 "守夜的更夫", "赶路的郎中", "不睡的诗人", "扫烟囱的狐", "晚到的邮差", "借火的学徒"};

@@ -138,7 +138,7 @@ void equipReadyPlayer(World& world, Player& player) {
     addLetter(player, {.tab = Tab::Fights,
                        .text = "昨夜有人来掠夺，门口的灯被踢翻了。",
                        .ware = {.count = 16074},
-                       .avenger = Rival{"fight-1", "不睡的渡鸦", 12011070, 23}});
+                       .winner = Rival{"fight-1", "不睡的渡鸦", 12011070, 23}});
 
     player.invited = 3;
     player.takenInvitationAwards = {1};

@@ -19,7 +19,7 @@ struct Letter {
     bool isRead = false;
     std::optional<Clock::time_point> end = {};  ///< the letter and its gift disappear then
     /// The winner of a fight, whom the player may challenge. The letter is then the fight's report.
-    std::optional<Rival> avenger;
+    std::optional<Rival> winner;
 };
 
 }  // namespace practice

@@ -11,12 +11,12 @@ namespace {
 constexpr long kDay = 86400;
 }
 
-World::World(Tables known) : tables(std::move(known)), cast(makeCast(tables)) {
+World::World(Tables known) : tables(std::move(known)), rivals(makeRivals(tables)) {
     const Login ready{readyAccount, realms.front().id};
     constexpr int kKnight = 12010001;
     Player& player = createPlayer(ready, "守灯的乌尔里", kKnight);
     equipReadyPlayer(*this, player);
-    lastBoss = formerVisit(cast, player);
+    lastBoss = formerVisit(rivals, player);
     remember(ready);
 }
 

@@ -95,7 +95,7 @@ public:
     std::string gameVersion = "1.0.0";           ///< games of another major version don't go on; empty: any version may
     Tables tables;
     std::mt19937 dice;
-    std::vector<Rival> cast;  ///< the other players; the strongest comes first
+    std::vector<Rival> rivals;  ///< the other players; the strongest comes first
     BossVisit boss, lastBoss;
     /// The second of the day up to which the players have been told which events begin and end.
     std::optional<int> toldUntil;
@@ -121,7 +121,7 @@ private:
     std::map<std::string, std::vector<std::string>> realmsPlayed_;
 };
 
-std::vector<Rival> makeCast(Tables& tables);
+std::vector<Rival> makeRivals(Tables& tables);
 /// A past visit of the boss in which the player took part.
 BossVisit formerVisit(const std::vector<Rival>& cast, const Player& player);
 /// A mission that the player has just accepted.
