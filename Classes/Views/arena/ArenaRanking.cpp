@@ -42,13 +42,14 @@ enum Status { Hidden = 0, Best = 1, InReach = 2, Own = 3, Behind = 4 };
 constexpr auto kRanking = "arena's ranking";
 constexpr int kListEnded = -100;  ///< In the last part of a ranking, `times` is below this.
 constexpr engine::Color kRed{177, 13, 12};
-constexpr float kButtonWidth = 0.14f;  ///< and height, as a fraction of a row's width
+constexpr float kButtonWidth = 0.14f;  ///< width and height of a row's button, as a fraction of the row's width
 
 bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
     return part.times < kListEnded;
 }
 
-/// The player may just be using a knight's order for more challenges: then he isn't offered another.
+/// Whether the player has no challenges left, but is just using a knight's order, which gives new ones. Meanwhile the
+/// buttons for challenges are disabled, since they would offer him another order.
 bool awaitsChallenges() {
     return RZ::arena().challengeTimes <= 0 && isAsked(kItemUse);
 }
@@ -99,8 +100,8 @@ void ArenaRanking::show() {
     showOwnRow(*list);
 }
 
-/// Scrolls the list to the player's own place, with the place behind him at the lower edge. If he is the last in the
-/// list, his own place stands at the edge.
+/// Scrolls the list so that the place behind the player's own is at the lower edge. If the player has the first place,
+/// his own row is at the edge.
 void ArenaRanking::showOwnRow(engine::ScrollView& list) const {
     const Node* own = ownRow_.get();
     if (!own) return list.setContentOffset({});

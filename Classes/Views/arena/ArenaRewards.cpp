@@ -120,7 +120,7 @@ void ArenaRewards::show() {
     showRows();
 }
 
-/// Each answer brings all rewards, mostly the same ones as before: then the rows stay.
+/// Each answer contains all rewards. If they are the same as before, the rows are kept.
 void ArenaRewards::showRows() {
     std::vector<int> awards;
     for (const auto& award : RZ::arena().allianceAwardsOnceDatas) awards.push_back(award->resIDC);
@@ -152,8 +152,8 @@ void ArenaRewards::ask(const char* key) {
                                                            [this](const RZ::NoticeResponse&) { isRefused_ = true; }}});
 }
 
-/// The next season begins when this one ends. Until the server announces it, the page keeps asking, with a key of its
-/// own that doesn't disable the player's button.
+/// After the end of a season, keeps asking the server until the next one has started. This request has its own key, so
+/// that the refresh button stays enabled.
 void ArenaRewards::tick() {
     if (RZ::arena().allianceRemainTime.value_or(0) == 0 && !isRefused_ && !isAsked(kRewards)) ask(kSeason);
 }
@@ -179,7 +179,7 @@ Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
     return node;
 }
 
-/// A row with a reward that the points have earned, to be taken once.
+/// A row with a reward for reaching a number of points. The player can take it once.
 Node* ArenaRewards::createAward(const RZArenaAwardsOnceUserData& award) {
     Node* node = Node::create();
     RZRankListLayer::addGround(node);
@@ -239,9 +239,9 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     spend(RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
-/// Sends a request that spends points. Whether it succeeded shows in the new state of the points
-/// (`RankAwardOnceResponse`), which is requested right behind it and also comes after a refusal. What the player has
-/// bought arrives in messages of its own, which may get lost, so his data and the ranking are loaded as well.
+/// Sends a request that spends points. The server doesn't answer it directly, so the points are requested right after
+/// it: `RankAwardOnceResponse` comes even after a refusal, and its points show whether the request succeeded. What the
+/// player has bought arrives in separate messages, which may get lost, so his data and the ranking are loaded as well.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     page_.ask(request,
               {.key = kPoints,

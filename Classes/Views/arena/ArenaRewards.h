@@ -11,7 +11,7 @@
 #include <functional>
 #include <vector>
 
-/// What the player can buy with his arena points, and the rewards that the points have earned him.
+/// What the player can buy with his arena points, and the rewards for reaching a number of points.
 class ArenaRewards : public ArenaTab {
 public:
     using ArenaTab::ArenaTab;

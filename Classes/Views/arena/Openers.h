@@ -29,6 +29,7 @@ struct LoadingWorldBossData {
 struct LoadingEnterData {
     static LoadingData* create();
 };
+/// Which fights the player can choose: fair and hard ones, or only fair ones.
 enum class FightKindsEnum { Both, OnlyFirst };
 /// Lets the player choose his rival, his team and how hard the fight is. Closes with `Closing::Confirmed` once the
 /// choice has been sent to the server.
@@ -46,7 +47,7 @@ struct LoadingPVPResultData {
 enum WorldBossResultTypeEnum {
     kWorldBossReceived = 1,  ///< the reward for a place in the ranking
     kWorldBossAward = 2,     ///< the reward after a fight
-    kWorldBossRanking = 3,   ///< the ranking of its last visit
+    kWorldBossRanking = 3,   ///< the ranking of the boss's last visit
 };
 struct LoadingWorldBossFightResultData {
     static LoadingData* create(WorldBossResultTypeEnum type);

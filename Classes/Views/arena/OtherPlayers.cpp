@@ -18,8 +18,8 @@ namespace {
 
 struct Fight;
 
-/// The fight that comes next: its page has asked for it or offers rivals, but the battle hasn't been announced. Another
-/// page may cover that page by then.
+/// The fight that a page expects: the page has asked for it or offers rivals, and the server hasn't announced the
+/// battle yet. Another page may cover that page when the battle is announced.
 std::weak_ptr<Fight>& awaitedFight() {
     static std::weak_ptr<Fight> fight;
     return fight;
@@ -35,8 +35,11 @@ struct Fight {
 
     bool isShown() const { return page.get() && page.get()->isRunning(); }
     bool isAwaited() const { return awaitedFight().lock().get() == this; }
-    /// A fight that no page expects belongs to the page that shows.
+    /// Whether the next fight belongs to this page: either the page expects it, or no page does and this one is
+    /// visible.
     bool isNext() const { return awaitedFight().expired() ? isShown() : isAwaited(); }
+    // If there is an adventure map, the map handles the fights that no page expects. Two exceptions: pages with
+    // `OnlyFirst` take offers of rivals, and pages with `AtOnce` take battles.
     bool takes(const RZ::ReadyToPVPResponse&) const {
         return isNext() && (!getNewsMap() || isAwaited() || kinds == FightKindsEnum::OnlyFirst);
     }

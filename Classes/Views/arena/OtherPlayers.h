@@ -29,18 +29,19 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
 /// For pages that ask for a fight without `askForFight`: the next fight belongs to this page, even if another page
 /// covers it by then.
 void expectFight(const RZBaseLayer* page);
-/// The fight that a page expected was refused.
+/// No page expects a fight any longer, for example because the server has refused it.
 void expectNoFight();
 
 /// How a page starts a fight: by offering rivals, or with the battle at once.
 enum class FightStart { ByOffer, AtOnce };
-/// Handlers that let a page offer rivals, open the battle, and show why there is none. `onOver` runs when the battle
-/// has closed. They act only while the page shows, or if it expects a fight; other fights belong to other pages.
+/// Creates the handlers with which a page offers rivals, opens the battle, or shows why there is none. They act only
+/// while the page is visible or expects a fight; other fights belong to other pages. `onOver` runs when the battle has
+/// closed.
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds,
                                                FightStart start = FightStart::ByOffer,
                                                std::function<void()> onOver = {});
-/// Whether one of these pages will handle the message. On an adventure map, a page takes only the fights that it has
-/// asked for or that it is about; others wait on the map.
+/// Whether a page will handle the message with its handlers from `listenToFights`. The adventure map handles only
+/// messages for which this is false.
 bool isForPage(const RZ::ReadyToPVPResponse& offer);
 bool isForPage(const RZ::ReadyToFightResponse& battle);
 /// Whether a request for a fight is still open although the player has left the page that sent it.

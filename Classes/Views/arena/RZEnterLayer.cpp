@@ -9,7 +9,7 @@ namespace {
 
 enum Words { Title = 500007, Loot = 502085, Patrol, Meet, LootMeans, PatrolMeans, MeetMeans };
 
-/// Two ways to send a team out on its own, and one for the player to challenge others himself.
+/// The popup where the player sends a team out to loot or to patrol, or goes to challenge other patrols himself.
 class RZEnterLayer : public RZBaseLayer {
 public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }

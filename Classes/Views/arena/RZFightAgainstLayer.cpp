@@ -60,7 +60,7 @@ private:
     void addFightButtons(const Layout& panel);
     bool hasTeam() const;
     void fight(FightStrength strength);
-    /// Hidden at once, since a shrinking table doesn't look right.
+    /// Hides the rivals at once, since their table doesn't look right while the popup shrinks.
     void onBeforeLeave() override { table_->setVisible(false); }
 
     bool hasClock() const { return offer_->PVPType == WithClock; }

@@ -13,7 +13,8 @@ namespace {
 enum Words { Reward = 100028, Amount = 100029, Lost = 130020, Won = 130021 };
 constexpr float kSidesHeight = 0.75f;  ///< y of the line between the names and the strengths
 
-/// The result of a fight against another player. The battle's end goes on when the popup closes.
+/// The result of a fight against another player. When this popup closes, the battle's page continues with what follows
+/// a fight, such as the gained experience.
 class RZPVPResultLayer : public RZBaseLayer {
 public:
     RZPVPResultLayer(engine::Ref<RZFightReadyUserData> battle, engine::Ref<RZFightUserData> script)

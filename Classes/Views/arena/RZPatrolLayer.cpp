@@ -65,7 +65,8 @@ void RZPatrolLayer::build() {
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
 }
 
-/// A refusal ends the request here. Otherwise the rivals that the server offers are the answer.
+/// `ChoosePatrolResponse` ends the question only if it is a refusal. After a success, the question waits for the rivals
+/// that the server offers.
 void RZPatrolLayer::meet(const std::string& rival) {
     const auto isRefused = [this](const RZ::ChoosePatrolResponse& choice) {
         if (choice.isSuccess) return false;

@@ -9,7 +9,8 @@ using engine::Node;
 namespace {
 enum Words { Ranking = 502050, Rewards = 502051 };
 
-/// A part of the height of the usual bottom bar, which this page lacks, as a fraction of the page's height.
+/// Returns the height of the usual bottom bar times `part`, as a fraction of the page's height. This page has no such
+/// bar.
 float ofBottomBar(const Layout& page, float part) {
     return page.sizeOf("main_bottombar.png").height * part;
 }

@@ -95,7 +95,7 @@ private:
 
     // --- The panel of each phase.
     void addPanel(Phase phase);
-    /// Replaces the visible panel. The new buttons open only when the player has had time to see them.
+    /// Replaces the visible panel. The new buttons are disabled until the player has had time to see them.
     void show(Phase phase);
     void showJoining(const Layout& panel);
     void showWaiting(const Layout& panel);
@@ -194,7 +194,7 @@ void RZWorldBossLayer::fight(Start start) {
         offerRecharge(answer.errorUnit);
         return true;
     };
-    // The player may close the offer of rivals without a fight.
+    // An offer of rivals means that the player was revived, even if he closes the offer without a fight.
     const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { RZ::worldBoss().rise(); };
     // Without an answer, nobody knows whether the player has paid for a revival. So the page offers the fight: if he
     // wasn't revived, the server refuses it.

@@ -43,7 +43,7 @@ enum StreamerShowTypeEnum {
 struct LoadingStreamerData {
     static LoadingData* create(StreamerShowTypeEnum type);
 };
-/// An empty popup; nothing leads there yet.
+/// An empty popup. Nothing in the game opens it yet.
 struct LoadingClimbingData {
     static LoadingData* create();
 };

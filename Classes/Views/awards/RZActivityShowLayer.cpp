@@ -57,7 +57,7 @@ public:
         list->setEmptyText(nothingText(Tip::Nothing));
         Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
         hear([this](const RZ::LoadGameZoneDataResponse&) {
-            // By sending zones unasked, the server calls the player to other worlds.
+            // If the server sends zones without being asked, the player has to go there: the page with the areas opens.
             if (RZ::activities().isCalledToPlaces) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
         });
     }
@@ -120,8 +120,8 @@ private:
     void enterTowers(int id) {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
         const auto showThem = [this] {
-            // The player may have opened another page meanwhile. If that is the stage that he gives up, it leads to the
-            // areas itself.
+            // If the player has opened another page meanwhile, nothing happens here. The map of the stage that he gives
+            // up opens the areas itself.
             if (isRunning()) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
         };
         const std::function<void()> go = engine::whileAlive(this, [this, showThem, id] {

@@ -104,7 +104,7 @@ private:
     // --- The buttons.
     static Strike cheapest() { return RZ::activities().gollumFreeTimes > 0 ? ForNothing : ForGold; }
 
-    /// Uses up the free strikes first, then costs gold.
+    /// Adds the button that uses up the free strikes first, and then costs gold.
     void addCheapButton(const Layout& page) {
         auto* button = createButton({.title = getLanguageText(Free), .stretch = 6}, [this] { playGollum(cheapest()); });
         page.add(button, {0.28f, 0.15f});

@@ -40,7 +40,7 @@ enum Status { NotYet, Ready, Received };
 constexpr auto kAward = "award";
 
 constexpr engine::Color kOrange{255, 124, 3}, kYellow{255, 255, 0}, kRed{255, 0, 0};
-constexpr float kRow = 0.9f;  ///< as a fraction of the panel's width
+constexpr float kRow = 0.9f;  ///< width of a row, as a fraction of the panel's width
 constexpr float kButton = 2.5f;
 
 /// A list of the awards for login days or for levels, or the next award for staying online.
@@ -134,7 +134,7 @@ private:
                [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 
         auto* button = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] {
-            // The answer doesn't contain the next award, so that is asked for as well.
+            // The answer doesn't contain the next award, so the next award is requested as well.
             take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType}, {},
                                                  {RZ::OnlineAwardViewRequest{}});
         });
@@ -161,7 +161,7 @@ private:
     }
 
     using Requests = std::vector<RZ::RZClientRequest>;
-    /// `lookAgain` loads the awards again after a refusal.
+    /// `lookAgain`: the requests that load the awards again after a refusal.
     template <class Answer>
     void take(const RZ::RZClientRequest& request, Requests lookAgain, Requests view = {}) {
         ask(request, {.key = kAward,
