@@ -26,7 +26,7 @@ struct LoadingFightData {
 /// Question key of the request to swap a fighter with his reserve: only one can be open at a time.
 constexpr auto kFighterSwap = "fighters";
 
-/// A popup that shows a fighter and his reserve. `onChosen` is called with the one whom the player sends into the
+/// A popup that shows a fighter and his reserve. `onChosen` is called with the fighter whom the player sends into the
 /// formation.
 struct LoadingFightPlaceData {
     using OnChosen = std::function<void(const RZFightUnitData& fighter)>;

@@ -28,10 +28,12 @@ constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 12002
 // A net captures every enemy, a rope may fail.
 constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
-// Timers: for how long taps may still be meant for the fight, and how long that is for a player who goes on tapping.
+// Timers that start when the popup opens. While they run, a tap may still be meant for the fight. The second timer is
+// longer, and counts for a player who keeps tapping.
 constexpr auto kUnread = "unread", kUnreadWhileTapping = "unread while tapping";
 
-/// Whether the lesson about throwing the net is under way. Without a net, it isn't: the player must be able to leave.
+/// Whether the lesson about throwing the net is active. During the lesson, the player can't leave the popup, so it
+/// counts as inactive if he has no net.
 bool isLesson() {
     constexpr int kCaptureLesson = 60060003;
     return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) &&

@@ -60,7 +60,7 @@ public:
     void onEnter() override;
     void onExit() override;
     void cleanup() override;
-    /// Tells the server first, then the page that waits for the battle's end.
+    /// Tells the server that the battle is over, and then the page that has opened the battle.
     void doLeave(int result = Closing::Cancelled) override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
@@ -246,7 +246,7 @@ void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* to
                   .onNoAnswer = [this] { giveUp(); },
                   .patience = kPatience,
                   .lapses = true});
-    // Appears only after a second, since most answers come sooner.
+    // The wheel appears only after a second, since most answers come sooner.
     engine::Sprite* wheel = createWaitingWheel();
     wheel->setPosition(field_->getContentSize().width / 2, field_->getContentSize().height * 0.42f);
     wheel->setOpacity(0);
@@ -288,7 +288,8 @@ void RZFightLayer::giveUp() {
 bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     const bool isTaken = RZBaseScene::onTouchBegan(touch);
     if (!isTaken || hasBegun_ || isReplay() || choosing_ != 0) return isTaken;
-    // A double tap on the popup for swapping would hit the fighter below the popup.
+    // The second tap of a double tap on the swap popup hits the fighter below the popup. `isMeant` is false for such a
+    // tap.
     if (!touch.isMeant()) return isTaken;
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
     if (unit && unit->getData()->isAlly()) {

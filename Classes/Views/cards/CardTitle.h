@@ -6,7 +6,7 @@
 /// The name and the second name of a card, at the top of the popups about cards.
 class CardTitle {
 public:
-    /// The popup's title shows the first name.
+    /// `title`: the title of the popup, which shows the first name.
     CardTitle(engine::Node* panel, engine::Label* title);
     void show(const RZCardUserData& card);
 

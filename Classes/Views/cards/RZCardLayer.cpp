@@ -153,7 +153,7 @@ void RZCardLayer::addContent() {
     content->addChild(values);
     addValues(Layout(values));
     const Node* skill = addSkill(Layout(values));
-    // With unions, the box of the skill moves down to the window's lower edge.
+    // The panel of the unions begins at the lower edge of the window, so the player sees it only after scrolling.
     constexpr Point kLower{0, kWindowHeight - kContentHeight};
     if (unions) Layout(values).add(unions, Layout(values).under(skill) + kLower, {0.5f, 1});
 

@@ -137,7 +137,7 @@ void RZCardLayer::showPotentialityResultPanel() {
     addButton(Keep, 0.75f, true);
 }
 
-// These answers change the card even if the popup has been closed.
+// The answers to the requests below change the card even if the popup has been closed.
 
 void RZCardLayer::train() {
     if (isUndecided(*card_)) return showPotentialityResultPanel();
@@ -156,7 +156,8 @@ void RZCardLayer::settleTraining(bool keep) {
         settled.isSuccess ? takeProposal(*card, {}) : refuse(settled.errorUnit);
     };
     const auto forget = [card = card_] {
-        // The result may have been kept or dropped by now. If not, the server sends it again with the card.
+        // No answer came, so the game doesn't know whether the server has kept or dropped the result. It clears the
+        // result here. If the player still has to decide, the server sends the result again with the card.
         takeProposal(*card, {});
         showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };

@@ -80,7 +80,7 @@ engine::FiniteAction* RZPortalLayer::springOut() const {
 
 void RZPortalLayer::showAll() {
     LoadingData* list = LoadingCardData::create(cards_);
-    // The list of cards still shrinks away over the portal.
+    // The portal stays until the list of cards above it has shrunk away.
     list->closeFunc = whileAlive(this, [this](int) {
         scheduleOnce(
             "leave", [this](float) { doLeave(Closing::Cancelled); }, kShrinkSeconds);

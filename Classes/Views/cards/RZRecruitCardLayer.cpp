@@ -30,7 +30,7 @@ constexpr std::size_t kFewestToGlide = 2;
 /// How many cards on either side of the visible one exist in advance, for fast scrolling.
 constexpr int kAhead = 3;
 
-/// An empty node if the table or its picture is missing.
+/// Creates a card in a frame. Returns an empty node if the card's table row or picture is missing.
 Node* createFramedCard(int id) {
     if (!RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id)) return Node::create();
     const auto card = RZCardUserData::createFromRow(id);

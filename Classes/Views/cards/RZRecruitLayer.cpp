@@ -144,7 +144,7 @@ void RZRecruitLayer::addPools(const Layout& page) {
     if (isLessonActive()) addLessonArrow(page, rowHeight);
 }
 
-/// The count of rows below the lesson's pool. The locked list is scrolled past them.
+/// The count of rows below the lesson's pool. The locked list is scrolled so that the pool is the lowest visible row.
 float RZRecruitLayer::rowsBelowLesson() const {
     const auto isLesson = [](const auto& pool) { return pool->getResIDC() == kLessonPool; };
     return static_cast<float>(listed_.end() - std::ranges::find_if(listed_, isLesson)) - 1;
@@ -204,11 +204,11 @@ void RZRecruitLayer::addBalance(const Layout& page) {
 }
 
 void RZRecruitLayer::drawFromPool(const RZ::DrawCardRequest& request) {
-    // The message that ends the lesson may come before the answer.
+    // `isLesson` is read now, since the message that ends the lesson may come before the answer.
     drawCards(request, whileAlive(this, [this, isLesson = isLessonActive()] {
                   if (!isLesson) return;
                   isLessonDone_ = true;
-                  // The next step of the lesson is at home.
+                  // The lesson continues on the home page, so an arrow points to the close button.
                   closeButton_->createUIArraw();
               }));
 }

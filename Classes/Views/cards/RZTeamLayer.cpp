@@ -33,7 +33,8 @@ namespace {
 
 constexpr int kTeam = 500029, kPickTeam = 500007, kArrange = 501509;
 constexpr int kPickTeamFunction = 70012003, kArrangeFunction = 70012004, kEditFunction = 70012006;
-/// Missions that teach about teams. During the second one, as during that about reserves, the team can't be changed.
+/// Missions that teach about teams. The team can't be changed during the second one, nor during the mission about
+/// reserves.
 constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009;
 constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
@@ -55,8 +56,9 @@ bool isLesson(int mission) {
     return RZ::missions().getCtrlMissionContainOfID(mission) != nullptr;
 }
 
-/// Returns the question's key. Each request gets a key of its own, so that the player can switch on without waiting.
-/// The answer doesn't name the team, and counts even if the page has been closed.
+/// Asks the server for another formation, and returns the question's key. Each request has its own key, so that the
+/// player can choose the next formation without waiting. The answer doesn't name the team, so the handler keeps it. It
+/// changes the team even if the page has been closed.
 std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
     static int asked = 0;
     const std::string key = "formation " + std::to_string(++asked);
@@ -191,8 +193,8 @@ void RZTeamLayer::showFormation() {
 // --- The team.
 
 void RZTeamLayer::addButtons(const Layout& page) {
-    // Has a price, since this button lies below the popup that removes a card: a double tap there would rearrange the
-    // whole team.
+    // `costs` is set because this button lies below the popup that removes a card: a double tap on the popup would
+    // otherwise rearrange the whole team.
     auto* arrange = createButton(
         {.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction, .costs = true}, [this] {
             // No answer is awaited: the server may send none if nothing has to change.

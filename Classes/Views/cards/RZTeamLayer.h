@@ -40,6 +40,6 @@ private:
     engine::Ref<RZQueueUserData> team_;
     engine::Ref<TeamBoard> board_;
     engine::Ref<RZTableView> formations_;
-    int shownPage_ = 0;          ///< of the formations; to notice a change
+    int shownPage_ = 0;          ///< index of the visible formation, to notice when the player turns to another
     std::string lastFormation_;  ///< question key of the last request for a formation
 };

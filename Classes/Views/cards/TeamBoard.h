@@ -21,7 +21,7 @@ public:
         /// `card` is null for an empty place.
         std::function<void(Place place, RZCardUserData* card)> onTapped;
         std::function<void(RZCardUserData* card, Place from, Place to)> onMoved;
-        /// What keeps a card busy elsewhere, as a text over the card; empty for nothing.
+        /// Returns the text over a card that is busy elsewhere; empty for all other cards.
         std::function<std::string(const RZCardUserData* card)> busyText;
         /// Whether the server still has to answer the last change. Meanwhile all touches are ignored.
         std::function<bool()> isWaiting;
