@@ -36,7 +36,8 @@ void tell(const RZ::UseItemResponse& use, Telling telling) {
     if (item && telling == Telling::Everything) rise(item->getCfgdata()->getUsedTips());
 }
 
-/// The new challenges come only with the ranking. Until then the player would seem to need another order.
+/// Uses a knight's order. The new challenges arrive only with the ranking, so the ranking is requested as well. Until
+/// it arrives, the question for the use stays open: otherwise the game would offer another order.
 void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
     const auto askForRanking = [telling](const RZ::UseItemResponse& use) {
         tell(use, telling);

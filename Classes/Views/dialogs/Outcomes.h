@@ -7,7 +7,8 @@
 /// Shows why the server refused something that costs the paid currency, and offers a recharge.
 void offerRecharge(const RZ::ErrorOperationUnit& reason);
 
-// For screens that close as soon as they have sent a request: the result shows over whatever page is visible by then.
+// The functions below are for screens that close as soon as they have sent a request: the result shows over the page
+// that is visible when the answer comes.
 
 /// Question keys: only one purchase and one use of an item can be open at a time.
 constexpr auto kPurchase = "purchase", kItemUse = "item";

@@ -17,7 +17,7 @@ public:
     /// Shows the reason on a small panel over `parent`, which disappears by itself. If union dollars are missing, opens
     /// the recharge instead.
     static void ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engine::Node* parent);
-    /// Shows any text on such a panel.
+    /// Shows a text on a small panel over `parent`, which disappears by itself.
     static void warning(const std::string& text, engine::Node* parent);
 };
 

@@ -12,8 +12,8 @@ enum WarningDialogTypeEnum {
     kWarningCostWithBalance = 2,  ///< a price, and the player's balance
     kWarningCost = 3,             ///< a price
     kWarningFormation = 4,        ///< shows a new formation
-    kWarningUseKnightCard = 5,    ///< uses the knight's order itself
-    kWarningBuyKnightCard = 6,    ///< sells a knight's order itself
+    kWarningUseKnightCard = 5,    ///< asks whether to use a knight's order, and uses it
+    kWarningBuyKnightCard = 6,    ///< offers a knight's order, and opens its purchase
     kWarningRewardItem = 7,
     kWarningNoUnionDoller = 8,  ///< leads to the recharge
 };
@@ -30,7 +30,7 @@ struct RZWaingUIData {
     int payCoin = 0;                        ///< the price; hidden if it is 0
     bool isIncome = false;                  ///< the player gets `payCoin` instead of paying it
     Money payType = Money::Gold;            ///< the currency of `payCoin`
-    // An empty title means that there is no such button.
+    // A button with an empty title is left out.
     std::string okButton = "是";
     std::string cancelButton = "否";
 };

@@ -32,7 +32,7 @@ constexpr std::size_t kRing = 8;  ///< places on the ring around the main card
 constexpr int kMostAtOnce = 255;  ///< the most cards that one request can hold
 constexpr int kFewestReborn = 3;
 
-/// A running reincarnation continues with the cards that it began with.
+/// Whether a reincarnation is running. It continues with the cards that it began with.
 bool isUnderWay() {
     return RZ::player().reincarnate > 0;
 }
@@ -177,7 +177,7 @@ RZ::Records<RZCardUserData> ForgeChoice::findListed() const {
     std::ranges::copy_if(RZ::player().cardUserDatas, std::back_inserter(listed),
                          [this](const auto& card) { return isShown(card.get()); });
     if (mode_ == kCardMakeEvolve) {
-        // Evolving needs two cards of the same line.
+        // Evolving needs two cards of the same evolution line.
         std::map<int, int> lines;
         for (const auto& card : RZ::player().cardUserDatas) lines[card->getFeed()] += canEvolve(card.get());
         std::erase_if(listed, [&](const auto& card) { return lines[card->getFeed()] < 2; });
@@ -283,7 +283,7 @@ int ForgeChoice::getHint() const {
 }
 
 bool ForgeChoice::isReady() const {
-    // The choice may lack cards that the reincarnation has already used up.
+    // A running reincarnation has already used up some cards, so fewer than `kFewestReborn` may be left.
     if (mode_ == kCardMakeReincarnate) return isUnderWay() || things_.size() >= kFewestReborn;
     if (!hasMain()) return !things_.empty();
     return getMain() && getFedCount() >= (isLesson() ? lessonOf(mode_).feeds : 1);

@@ -45,7 +45,7 @@ public:
     /// Chooses the card, or takes it back if it is chosen. Does nothing for a covered card.
     void toggle(RZCardUserData* card);
     void addGem(int colour);
-    /// Removes a thing from the choice. Without a main card, the chosen gems go as well.
+    /// Removes a thing from the choice. If it is the main card, the chosen gems are removed, too.
     void takeBack(const std::string& key);
     /// Clears the choice. While a reincarnation is under way, the cards that it began with stay chosen.
     void beginAnew();
@@ -78,7 +78,7 @@ private:
     bool isBarredByMode(const RZCardUserData* card) const;
     bool fits(const RZCardUserData* card) const;
     bool isShown(const RZCardUserData* card) const;
-    /// Unsorted.
+    /// The cards that the list shows, unsorted.
     RZ::Records<RZCardUserData> findListed() const;
     bool canEvolve(const RZCardUserData* card) const;
     bool isFeedCovered(const RZCardUserData* card) const;

@@ -10,7 +10,7 @@ void addGain(const Layout& page, float left, const ForgeChoice& choice, const st
     const CardMakeTypeEnum mode = choice.getMode();
     int bars = 0;
     const auto addBar = [&](const char* icon, auto read) {
-        // One below the other, without a gap.
+        // The bars stand one below the other, without a gap.
         const float above = static_cast<float>(bars++);
         const Layout bar(page.picture("addbar_bg.png", {left, 0.87f}, {0, 0.5f + above}));
         bar.picture(icon, {0.15f, 0.5f});

@@ -44,7 +44,7 @@ void ForgePage::build() {
         return silently([this, mode] { openMode(mode); });
     });
     const float height = getContentSize().height, content = background_->getContentSize().height;
-    // Below the top bar, and without covering a card.
+    // The bar stands below the top bar, where it doesn't cover a card.
     bar_->setPosition(bar_->getPosition().x, height - content * 0.18f);
     addChild(bar_.get(), kBarOrder);
     bar_->showMenu();

@@ -9,7 +9,7 @@
 #include <string>
 
 /// Shows the chosen cards and gems: on a ring, on two bases or in rows. Also plays the animation of the work. The page
-/// owns this node and the choice, which lives longer.
+/// owns this node and the choice; the choice must outlive the node.
 class ForgePlaces : public engine::Node, public engine::TouchDelegate {
 public:
     /// Called when the player taps a card or gem that stands here.

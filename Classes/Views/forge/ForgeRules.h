@@ -21,7 +21,7 @@ int getEatPrice(const RZCardUserData& eater, const CardsView& eaten, int roleLev
 
 int getEvolvePrice(const RZCardUserData& card);
 /// Life, strength, defence, intelligence, agility and combat power that the card gains by evolving with `material`.
-/// Either may still be null.
+/// Both are null until the player has chosen them.
 std::array<int, 6> getEvolveGain(const RZCardUserData* card, const RZCardUserData* material);
 /// The card of the same line with one more star, or null.
 const RZCardPropInfoData* getNextRankCard(const RZCardPropInfoData& row);

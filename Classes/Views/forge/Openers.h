@@ -7,7 +7,7 @@
 /// What the forge does with cards. `Preferences::cardMakeIndex` and the ids of the modes' titles use these numbers.
 enum CardMakeTypeEnum {
     kCardMakeSkill = 0,    ///< masters raise a card's skill, and are used up
-    kCardMakeEvolve = 1,   ///< two cards of a line become one with one more star
+    kCardMakeEvolve = 1,   ///< two cards of the same evolution line become one card with one more star
     kCardMakeEmpower = 2,  ///< sets gems into a card
     kCardMakeSell = 3,
     kCardMakeEat = 5,          ///< a card gets the experience of others, which are used up
@@ -15,8 +15,8 @@ enum CardMakeTypeEnum {
     kCardMakeCompound = 7,     ///< joins fragments into a card or an item
 };
 
-/// A page. If the wanted mode isn't unlocked yet, opens in the nearest one that is. During a lesson, opens in the
-/// lesson's mode.
+/// The page of the forge. If the wanted mode isn't unlocked yet, the page opens in the nearest unlocked mode; during a
+/// lesson, in the lesson's mode.
 struct LoadingCardMakeData {
     /// In the mode that the player used last.
     static LoadingData* create();

@@ -61,13 +61,13 @@ bool isUnderWay() {
     return RZ::player().reincarnate > 0;
 }
 
-/// Stands in the request for a place on the ring without a chosen card.
+/// In the request, this id stands for a place on the ring that has no chosen card.
 constexpr auto kUnknownCard = "1000";
 constexpr std::size_t kRingPlaces = 8;
 constexpr int kCancelsReincarnation = -100;
 constexpr int kLoses = 2;  ///< `updateType` of a message about cards that are gone
 
-/// Lists the chosen cards that stand in a team at home: the player may have forgotten that.
+/// Lists the chosen cards that belong to a team, since the player may have forgotten that.
 std::string warnOfTeams(const std::vector<RZCardUserData*>& leaving) {
     std::string warning;
     for (int number = 1; const RZQueueUserData* team = RZ::teams().getQueue(number); ++number) {
@@ -197,8 +197,8 @@ void RZCardMakeLayer::build() {
     }
     if (mode_ == kCardMakeReincarnate) {
         addCancel(page);
-        // The server may end a reincarnation at any time. After the last step, the animation's end resets the page
-        // instead.
+        // The server may end a reincarnation at any time: then the page is reset. After the last step, it is reset when
+        // the animation has ended.
         follow(list_.get(), isUnderWay, [this](auto*, bool isOn) {
             if (!isOn && !isShowing()) beginAnew();
         });
@@ -285,8 +285,8 @@ void RZCardMakeLayer::addPrice(const Layout& page) {
     page.add(confirm_.get(), {1 - listLeft(), priceY()}, {1, 0.5f});
 }
 
-/// `length` is a fraction of the list's width. The price stands between its caption and the buttons, which are together
-/// `buttons` times as wide as their picture.
+/// `length`: the row's length, as a fraction of the list's width. `buttons`: the width of all buttons beside the row,
+/// in widths of the button's picture.
 engine::Node* RZCardMakeLayer::addPriceRow(const Layout& page, float length, float buttons) {
     engine::Node* board =
         page.plate("pay_panel_bg1.png", {kColumns * boxSize().width, page.sizeOf("btn_bg.png").height},
@@ -357,7 +357,7 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
     };
     cancel_ = createStrokeButton({.title = getLanguageText(Tip::GiveUp), .fontSize = 25, .stretch = 4 * kShort},
                                  silently(giveUp));
-    // Left of the confirm button, which gets shorter to make room.
+    // The cancel button stands left of the confirm button, which gets shorter to make room.
     page.add(cancel_.get(), {1 - listLeft(), priceY()}, {2, 0.5f});
     const engine::Size alone = confirm_->getContentSize();
     follow(cancel_.get(), isUnderWay, [this, alone](RZControlButton* cancel, bool isShown) {
@@ -487,7 +487,7 @@ void RZCardMakeLayer::takeAnswer(const Response& response) {
     }
 }
 
-/// The used cards are gone at once. The server's message about them may come late.
+/// Removes the used cards at once, since the server's message about them may come late.
 void RZCardMakeLayer::loseCards(const std::string& kept) {
     RZ::UpdateCardsResponse lost;
     lost.updateType = kLoses;
@@ -519,7 +519,8 @@ void RZCardMakeLayer::showReincarnated(const RZ::ReincarnateResultResponse& resp
     pointBack();
     for (const ForgeChoice::Thing& thing : choice_.getThings()) {
         thing.card->isReincarnate = true;
-        // After the last step, the server may have removed the card before this answer comes.
+        // Marks the card in the choice: after the last step, the server may already have removed it from the player's
+        // cards.
         if (thing.key == response.sourceCard) thing.card->isReincarnateEnd = true;
     }
     const auto card = RZCardUserData::createFromRow(response.newCard);

@@ -76,7 +76,8 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
 void RZCardMenuPanelBar::showMenu() {
     isOpened_ = !isOpened_;
     handle_->setRotation(isOpened_ ? 180 : 0);
-    // Of the folded bar, a part of the first button is still visible. A touch there opens the bar.
+    // While the bar is folded, a part of its first button is still visible. A touch there opens the bar instead of
+    // pressing the button.
     for (const auto& mode : modes_) mode->setTouchEnabled(isOpened_);
     stopAllActions();
     const float y = getPosition().y, open = foldedX_ - slide_;
@@ -88,7 +89,8 @@ void RZCardMenuPanelBar::showMenu() {
 bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {
     if (!TouchShield::onTouchBegan(touch)) return false;
     const auto isUnderFinger = [&](const auto& button) { return button->containsPoint(touch.getLocation()); };
-    // The buttons slide under the finger that has just opened the bar: `press` is false for an accidental second tap.
+    // When the bar opens, its buttons slide under the finger that has touched it. `tryPress` returns false for an
+    // accidental second tap.
     if (std::ranges::any_of(modes_, isUnderFinger) && touch.tryPress()) showMenu();
     return true;
 }

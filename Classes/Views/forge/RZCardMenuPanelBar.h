@@ -18,8 +18,8 @@ public:
     /// Returns what the button of a mode does.
     using ActionFor = std::function<PressAction(CardMakeTypeEnum mode)>;
 
-    /// The button of the current mode is disabled; only that of the fragments stays enabled, to load them again. The
-    /// bar starts folded, for a window of this width.
+    /// The bar starts folded, for a window of this width. The button of the current mode is disabled, except for the
+    /// mode of the fragments, whose button loads them again.
     static RZCardMenuPanelBar* create(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor);
     bool init(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor);
 
@@ -27,7 +27,8 @@ public:
     void showMenu();
     bool isOpened() const { return isOpened_; }
 
-    /// Gets only touches that no enabled button takes. One on a mode's disabled button opens or folds the bar.
+    /// Receives only touches that no enabled button takes. A touch on the disabled button of a mode opens or folds the
+    /// bar.
     bool onTouchBegan(engine::Touch& touch) override;
 
 private:

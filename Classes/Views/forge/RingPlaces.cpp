@@ -84,7 +84,7 @@ void RingPlaces::show() {
     if (isReincarnation()) showUsedUp(RZ::player().reincarnate);
 }
 
-/// Each step of a reincarnation uses up a card, or one of the unknown ones.
+/// Shows which cards the reincarnation has used up: each step uses up a chosen card or an unknown one.
 void RingPlaces::showUsedUp(int steps) {
     steps_ = steps;
     int unknownLeft = steps;
