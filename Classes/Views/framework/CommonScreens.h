@@ -8,15 +8,15 @@
 
 #include <functional>
 
-/// Openers of the areas' screens that every page and dialog can lead to. The framework can't include the areas, so the
-/// game sets these when it starts.
+/// The openers of screens that any page or dialog may open. The framework can't include the areas' headers, so the game
+/// sets these functions when it starts.
 struct CommonScreens {
     std::function<LoadingData*()> home;
     std::function<LoadingData*()> shop;
     std::function<LoadingData*()> recharge;
-    /// Asks how many pieces of an offer to buy; the function then buys them.
+    /// Asks the player how many pieces of an offer to buy, and then calls the function with the request that buys them.
     std::function<LoadingData*(engine::Ref<RZShopUserData>, std::function<void(const RZ::PurchaseItemRequest&)>)> offer;
-    /// Asks the player whether to repeat a request that got no answer: then `again` runs.
+    /// Asks the player whether to repeat a request that got no answer. If he agrees, `again` is called.
     std::function<LoadingData*(std::function<void()> again)> silence;
     /// Asks the player whether to connect again, when no messages arrive any more.
     std::function<LoadingData*()> deadLine;

@@ -76,7 +76,7 @@ public:
     /// Called when the screen begins to close; a popup is still shrinking then. `result` is usually one of `Closing`.
     /// Not called for a page that replaces all others.
     std::function<void(int result)> closeFunc;
-    /// If set, receives the popup and has to place it, instead of the loader.
+    /// If set, this function is called with the finished popup and has to place it. LoadingLayer doesn't place it then.
     std::function<void(engine::Node* view)> callFunc;
 
 private:

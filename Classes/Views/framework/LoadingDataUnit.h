@@ -20,7 +20,8 @@ struct LoadingDataUnit {
     std::optional<RZ::RZClientRequest> request;
     RZ::MessageHandler reply;     ///< accepts the message that ends the request
     RZ::MessageHandler isUsable;  ///< refuses an answer that the screen can't open with
-    /// Accepts an earlier message that shows that the screen can't open: the opener gives up at once.
+    /// Accepts a message that comes before the answer and shows that the screen can't open. The opener then gives up at
+    /// once.
     RZ::MessageHandler isMissing;
     /// Accept messages that come before the answer and belong to it: each restarts the timeout.
     std::vector<RZ::MessageHandler> parts;

@@ -26,7 +26,8 @@ constexpr float kFadeSeconds = 1;
 /// the hub.
 constexpr std::size_t kKeptPictures = 12'000'000;
 
-// z-orders of overlays and popups: on a part of a screen, and on the scene itself.
+// z-orders of overlays and popups. Those with `Top` are for children of the scene, the others for children of a part of
+// it.
 constexpr int kOverlayOrder = 100;
 constexpr int kTopOverlayOrder = 2100;
 constexpr int kPopupOrder = 300;
@@ -52,7 +53,8 @@ RZViewCtrlLayer& popupQueueOf(Scene& scene) {
 
 /// Hands a new page or popup its opener, and builds it.
 void configure(Node& view, LoadingData& opener, ShowViewTypeEnum viewType) {
-    // Screens that don't implement RZBaseLayerInterface also keep their opener, and so what was loaded.
+    // The view keeps its opener, and so everything that was loaded. This also works for views that don't implement
+    // RZBaseLayerInterface.
     view.setUserObject(&opener);
     if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(&view)) {
         screen->setShowViewType(viewType);
@@ -107,7 +109,7 @@ void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
     const Ref<Node> parent(overlay.getParent());
     overlay.removeFromParent();
     if (!popup) {
-        // The opener may be waiting for the popup to close.
+        // The code that has asked for the popup may be waiting for it to close.
         if (opener.closeFunc) opener.closeFunc(Closing::Cancelled);
         return;
     }
@@ -154,7 +156,8 @@ bool isAnythingOpenOn(const Node& parent) {
     });
 }
 
-/// Whether the node is a popup or belongs to one. What opens there can still be read while the page closes.
+/// Whether the node is a popup or belongs to one. A closing page stays until its popups have closed, so further popups
+/// can still open on such a node.
 bool isOnPopup(const Node* node) {
     for (; node; node = node->getParent()) {
         if (isPopup(*node) || dynamic_cast<const RZViewCtrlLayer*>(node)) return true;
@@ -210,7 +213,8 @@ Scene* LoadingLayer::getTopScene() {
 }
 
 bool LoadingLayer::Request::canStart() const {
-    // What is left to read over a page that closes still opens there, one after the other.
+    // A closing page stays until all its popups have closed. Until then, only requests for these popups or
+    // for their queue can start.
     if (isMakingWay(getTopScene()) && !isOnPopup(parent.get())) return false;
     if (isOnceRead && isAnythingToRead()) return false;
     if (isForParent) return parent.get()->isRunning();
@@ -317,7 +321,8 @@ void LoadingLayer::showOverlay() {
     }
     Scene* scene = Scene::create();
     scene->addChild(overlay_.get());
-    // If the previous load opened no page, its messages still stand beside its overlay. They move on to this one.
+    // If the previous load opened no page, its overlay's scene is still visible, perhaps with messages for the player.
+    // They move to the new scene.
     if (const LoadingOverlay* last = findOverlay(getTopScene())) moveMessages(*last, *scene);
     if (current_.viewType == kShowViewPushScene) {
         Director::shared().pushScene(scene);

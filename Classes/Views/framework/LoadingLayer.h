@@ -24,7 +24,7 @@ class RZViewCtrlLayer;
 /// Fading    The new screen fades in over the old one.
 class LoadingLayer : public engine::Object {
 public:
-    // --- Opening screens. Openers that have to wait are kept.
+    // --- Opening screens. While the loader is busy, openers wait in its queue.
     /// Opens a full page instead of all others.
     static void replaceScene(LoadingData* opener);
     /// Opens a full page that the player hasn't asked for. Waits until `page` is visible and the player has closed
@@ -66,10 +66,11 @@ private:
     struct Request {
         engine::Ref<LoadingData> opener;
         ShowViewTypeEnum viewType = kShowViewNone;
-        bool isForParent = false;  ///< opens on `parent`, or instead of it; false: on the current scene
+        bool isForParent = false;  ///< a popup: opens on `parent`; a page: replaces it. False: `parent` isn't used
         engine::WeakRef<engine::Node> parent;
         bool isOnceRead = false;
-        std::optional<bool> queuedNow;  ///< a popup for the queue, with this `showNow`
+        /// set for a popup that goes into the queue: the `showNow` of `pushLayer`; empty for all other screens
+        std::optional<bool> queuedNow;
 
         bool isDropped() const { return isForParent && !parent.get(); }
         bool canStart() const;

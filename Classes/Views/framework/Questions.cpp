@@ -32,9 +32,10 @@ struct Asked {
     Question question;
     std::optional<engine::WeakRef<engine::Object>> owner;
     bool isOpen = true;
-    bool isAnswered = false;  ///< the question only stays to take the second answer to its `view`
-    /// After a timeout: the number of the first request for the player's data that was sent afterwards. When that is
-    /// answered, this question's answer is lost, since the server answers in order.
+    /// has been answered, and only waits for the second answer to its `view`; see `keepUntilLook`
+    bool isAnswered = false;
+    /// Set after a timeout, when the player's data are requested: the count of such requests up to that one. Once the
+    /// server has answered it, this question's answer can't come any more, since the server answers in order.
     std::optional<int> look = {};
 
     bool isWanted() const { return !owner || owner->get(); }
@@ -48,8 +49,9 @@ constexpr seconds kDoubt{15}, kPatience{5};
 /// An answer that hasn't come after this time never will.
 constexpr seconds kLatest{60};
 
-/// Counts the requests for the player's data, whoever sends them, and their answers. The server answers in order: so
-/// once a request for the data is answered, all requests before it have been answered, or their answers are lost.
+/// Counts the requests for the player's data, whoever sends them, and their answers. In this file, such a request is
+/// called a look. The server answers in order: so once a look is answered, all requests before it have been answered,
+/// or their answers are lost.
 class Looks : public RZ::RZMessageDelegate {
 public:
     explicit Looks(std::function<void()> hasCome) : hasCome_(std::move(hasCome)) {}
@@ -126,7 +128,7 @@ private:
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override {
         noteWord();
-        // A copy: an answer may ask the next question, which this message must not end.
+        // Iterates over a copy: a handler may ask the next question, which this message must not end.
         for (const Pointer& asked : std::vector(open_)) {
             if (!asked->isOpen) continue;
             if (!takes(*asked, *response)) {
@@ -145,7 +147,7 @@ private:
 
     static bool takes(Asked& asked, RZ::RZServerResponse& response) {
         const engine::Ref<engine::Object> keeper(asked.owner ? asked.owner->get() : nullptr);
-        // Closed before the handlers run, since they may ask the same again.
+        // The question is closed before its handlers run, since they may ask the same again.
         asked.isOpen = false;
         const bool isWanted = asked.isWanted() && !asked.isAnswered && !(asked.look && asked.question.lapses);
         const auto takes = [&](const RZ::MessageHandler& answer) {
@@ -188,7 +190,8 @@ private:
         engine::log("No answer to request %d.", asked->code);
         const bool isPlaying = RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
         if (!isPlaying) end(asked);
-        // `view` is requested before the player's data: when those arrive, the page's buttons open again.
+        // `view` is requested before the player's data. When the player's data come, the page's buttons are enabled, and
+        // by then the page must be up to date.
         for (const RZ::RZClientRequest& request : asked->question.view) RZ::sendMsg(request);
         lookAgain(*asked);
         for (const RZ::RZClientRequest& request : asked->question.lookAfterSilence) RZ::sendMsg(request);
@@ -221,8 +224,8 @@ private:
         for (const Pointer& asked : before) {
             if (asked->look && *asked->look <= looks_.getCome()) end(asked);
         }
-        // A lost answer can't be told from a late one. So if this one hasn't ended any question, the data are requested
-        // again.
+        // If an earlier answer with the player's data was lost, the count of answers is too low to end the questions
+        // that wait for this one. So if no question has ended, the data are requested again.
         if (open_.size() == before.size() && std::ranges::any_of(open_, isLeftOpen)) lookAtPlayer();
     }
 
@@ -272,12 +275,12 @@ private:
     std::vector<Pointer> open_;
     Looks looks_{[this] { takeLook(); }};
     int looksNoted_ = 0;                  // count of the requests for the player's data, when last checked
-    engine::Clock::duration lastLook_{};  // when that count last changed
-    bool hasLookCome_ = false;            // an answer to them has come since `watchLine`
+    engine::Clock::duration lastLook_{};  // when `looksNoted_` last changed
+    bool hasLookCome_ = false;            // the player's data have come since `watchLine`
     bool isSilent_ = false;               // no message has come since `watchLine`
     // opener of the popup that asks whether to connect again, while that is open or waiting
     engine::WeakRef<LoadingData> question_;
-    engine::WeakRef<engine::Node> popup_;  // that popup
+    engine::WeakRef<engine::Node> popup_;  // the popup that `question_` opens
 };
 
 }  // namespace

@@ -23,17 +23,16 @@
 //              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 //     });
 //     disableWhileAsked(take, kTaking);
-//
-// The answers run only while the page exists, even if another one covers it. If the result must show even after the
-// page has closed, use `askServer` without an owner.
+// The functions in `answers` run only while the page exists, but also while another page covers it. If the result must
+// show even after the page has closed, use `askServer` without an owner.
 //
 // Messages that nobody has asked for, or that come twice, don't reach a question. A page that needs them registers with
 // `hear`. The player's state stores every message before the answers run.
 //
-// If no answer comes in time, the player is told, and the visible data are loaded again. Until they or the late answer
-// arrive, nobody knows whether he has paid, so no question with the same key can be asked. With a `view`, that lasts
-// until all of it has been loaded. A late answer is handled like any other, unless `lapses` is set. All of this relies
-// on a server that answers in order.
+// If no answer comes in time, the player is told, and the visible data are loaded again. Until the data or the late
+// answer arrive, the game doesn't know whether the player has paid, so no question with the same key can be asked. If
+// the question has a `view`, its key stays blocked until all of the `view` has been loaded. A late answer is handled
+// like any other, unless `lapses` is set. All of this relies on a server that answers in order.
 
 struct Question {
     /// Names what is asked for, or what pays for it. Only one question with the same key can be open at a time, so
@@ -45,8 +44,9 @@ struct Question {
     std::vector<RZ::MessageHandler> answers = {};
     /// Handlers for messages that come before the answer and belong to it: each restarts the timeout.
     std::vector<RZ::MessageHandler> parts = {};
-    /// Requests that are sent right after the main one, if the server doesn't answer that, or if its answer doesn't
-    /// contain everything that has changed. In the first case, `answers` handle the answer to these.
+    /// More requests, which are sent right after the main one. Needed if the server never answers the main request
+    /// itself (`answers` then handle the answer to these), or if its answer doesn't contain everything that has
+    /// changed.
     std::vector<RZ::RZClientRequest> view = {};
     /// Requests that are sent after a refusal or a timeout, since the page may show wrong data. After a timeout, `view`
     /// and the player's own data are requested as well. So list his data only if they may be wrong after a refusal,
@@ -66,7 +66,8 @@ struct Question {
     bool holdsPage = false;
 };
 
-/// For requests whose answer can't be a refusal: the server sends a notice instead, which the page or the game shows.
+/// One of the `answers` for requests that the server refuses with a notice instead of an answer of their own. The page
+/// or the game shows the notice, so nothing is left to do here.
 constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 
 /// Sends the request, unless a question with the same key is open. The question's functions run only while `owner`

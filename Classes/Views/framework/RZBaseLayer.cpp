@@ -223,7 +223,8 @@ void RZBaseLayer::runLeaveAnimation() {
     }
 }
 
-/// Moves the popup's dark to a FadingDark, which stays in its place while the popup shrinks or disappears.
+/// Replaces the popup's dark background by a FadingDark, which stays in its place while the popup shrinks or
+/// disappears.
 void RZBaseLayer::fadeDark() {
     const std::uint8_t opacity = getOpacity();
     setOpacity(0);

@@ -57,9 +57,10 @@ public:
 
     // --- A touch goes to the button under the finger and to the lists that contain the button, but never to what lies
     // below the screen.
-    /// Passes touches to something that is neither a button nor a list, after the buttons and in the order of these
-    /// calls. It gets one finger at a time, unless `takesSeveralFingers`: a new finger replaces one that only rests
-    /// there, without another call. TouchedItem.h finds the picture under a finger.
+    /// Passes touches to something that is neither a button nor a list. Buttons are asked first, then these delegates
+    /// in the order in which they were added. Without `takesSeveralFingers`, a delegate gets one finger at a time. If
+    /// that finger only rests, a new finger replaces it, and the delegate isn't told how the old touch ends.
+    /// TouchedItem.h finds the picture under a finger.
     void addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers = false);
     /// For screens that override the touch callbacks.
     bool handleTouchBegan(engine::Touch& touch);
@@ -92,7 +93,7 @@ protected:
     RZControlButton* createButton(const ButtonStyle& style, OnPressed onPressed) {
         return createStrokeButton(style, whenPressed(std::move(onPressed)));
     }
-    /// Creates the button below a text, which closes the popup with `result`. `title` is the id of a tip.
+    /// Creates a button that closes the popup with `result`. `title` is the id of the tip on the button.
     RZControlButton* createLeaveButton(int title, float stretch, int result);
     /// Creates a button that calls `close`.
     RZControlButton* createCloseButton(const ButtonStyle& style);
@@ -102,8 +103,8 @@ protected:
     /// selects the pictures: "" or "2".
     void addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind = "",
                        float scale = 1);
-    /// The action for anything else that can be pressed: clicks first, and does nothing while the screen is closing or
-    /// being replaced.
+    /// Wraps the action of anything else that can be pressed: plays the click first, and ignores the press while the
+    /// screen is closing or being replaced.
     template <class OnPressed>
     PressAction whenPressed(OnPressed onPressed) {
         return {this, [this, onPressed = std::move(onPressed)](engine::Control* sender) mutable {

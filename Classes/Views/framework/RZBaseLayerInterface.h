@@ -20,13 +20,13 @@ public:
     virtual ~RZBaseLayerInterface() = default;
     virtual void setShowViewType(ShowViewTypeEnum type) = 0;
     virtual void setCloseFunc(std::function<void(int result)> closeFunc) = 0;
-    /// Keeping the opener keeps everything that it has loaded.
+    /// The screen must keep its opener, since that keeps everything that was loaded.
     virtual void setLoadingData(LoadingData* opener) = 0;
     virtual void build() {}
-    /// The popup has been added to its parent.
+    /// Called when the popup has been added to its parent.
     virtual void doComeOn(engine::Node* /*parent*/) {}
 
     virtual void doLeave(int result) = 0;
-    /// The page is closing: what opens now belongs to the page below.
+    /// Whether the page is closing. New screens then wait until the page below is visible, and open there.
     virtual bool isMakingWay() const { return false; }
 };

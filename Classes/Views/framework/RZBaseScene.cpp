@@ -157,7 +157,7 @@ void RZBaseScene::doLeave(int result) {
         goHome();
         return;
     }
-    // What opens from now on belongs to the page below.
+    // From now on, new screens wait until the page below is visible, and open there.
     isLeaving_ = true;
     runCloseFunc(result);
     // Waits until nothing is open on this page.

@@ -25,7 +25,7 @@ protected:
     void close() override;
     /// Called when the player leaves the page by its button.
     virtual void onClose() {}
-    /// Where the player gets from a page without another one below: by default, the main hub.
+    /// Opens the page that follows when this one closes and no other page lies below it: by default, the main hub.
     virtual void goHome();
     /// If false, the button that leads home is disabled. Only for pages that lead on in another way.
     virtual bool hasHome() const { return true; }

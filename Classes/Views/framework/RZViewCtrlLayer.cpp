@@ -24,7 +24,7 @@ void RZViewCtrlLayer::addLayer(LoadingData* opener, bool showNow) {
 
 void RZViewCtrlLayer::showNext() {
     isShowing_ = !openers_.empty();
-    // Blocks touches on the page while popups follow each other, but not while the remaining openers only wait.
+    // Blocks touches on the page until the last popup of the queue has closed.
     setTouchEnabled(isShowing_);
     if (!isShowing_) return;
     const engine::Ref<LoadingData> next = openers_.front();

@@ -20,8 +20,8 @@ constexpr float kRequestBudget = 20;
 constexpr float kDownloadBudget = 5000;
 constexpr std::chrono::seconds kPatience{30};
 
-/// The longest time that a frame counts for. During a long frame, the game couldn't handle messages that had already
-/// come.
+/// A frame shortens the timeout by this much at most. During a long frame, the game couldn't handle messages that had
+/// already come.
 constexpr float kLongestFrame = 0.1f;
 
 float budgetOf(LoadingDataUnitEnum kind) {
@@ -40,7 +40,7 @@ std::string keyOf(const LoadingDataUnit& unit) {
 }  // namespace
 
 UnitLoader::UnitLoader(LoadingData* opener) : opener_(opener) {
-    // Takes what the previous screen has loaded as well, before that screen releases it.
+    // Keeps resources that are already loaded, before the previous screen releases them.
     for (LoadingDataUnit& unit : units()) {
         if (isShared(unit)) unit.resource = RZResourceManager::sharedInstance()->getResourceObjectByKey(keyOf(unit));
     }
@@ -53,8 +53,8 @@ UnitLoader::~UnitLoader() {
 
 UnitLoader::Progress UnitLoader::step(float elapsed) {
     if (isRefused_) return Progress::Refused;
-    // Messages restart the clock: the answer may already wait behind hundreds of them, and the game handles one in a
-    // frame.
+    // The timeout doesn't run while messages arrive: the answer may already wait behind hundreds of them, and the game
+    // handles one in a frame.
     if (!std::exchange(hasHeard_, false)) secondsLeft_ -= std::min(elapsed, kLongestFrame);
     if (isBusy_ && secondsLeft_ < 0) {
         engine::log("No answer to %s.", units()[current_].description.c_str());
@@ -150,8 +150,8 @@ void UnitLoader::process(RZ::RZServerResponse* response) {
     const auto takes = [&](const RZ::MessageHandler& part) { return part.handle(*response); };
     if (std::ranges::any_of(unit.parts, takes)) secondsLeft_ = budgetOf(unit.dataType);
     if (!unit.reply.handle(*response)) return;
-    // The new screen doesn't exist yet, so the player's state must store this message. With `isUsable`, the check may
-    // have stored what the screen needs.
+    // The new screen doesn't exist yet, so the player's state must store this message. Only a unit with `isUsable` can
+    // do without, since that function can store what the screen needs.
     if (!unit.isUsable && !RZ::RZUserData::keeps(*response)) {
         engine::log("%s waits for message %d, which nobody keeps.", opener_->plan.name.c_str(), response->msgCode());
     }

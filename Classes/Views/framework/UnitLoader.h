@@ -13,8 +13,8 @@ public:
     enum class Progress { Loading, Done, Refused, Silent };
     /// To be called in each frame.
     Progress step(float elapsed);
-    /// After `Silent`: repeats the request. Without this call, the answer is left out, and later requests don't wait
-    /// for theirs.
+    /// Repeats the request that got no answer; to be called after `Silent`. Without this call, loading goes on without
+    /// the answer, and doesn't wait for the answers to later requests either.
     void askAgain();
 
     /// Messages are told apart by their classes.

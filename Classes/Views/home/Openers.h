@@ -2,7 +2,7 @@
 
 #include "Views/framework/LoadingData.h"
 
-// The main hub, and what opens from it about the player himself: the openers of this folder's screens.
+// The openers of this folder's screens: the main hub, and the pages and popups about the player that open from it.
 
 // --- Full pages.
 /// The main hub.

@@ -127,10 +127,10 @@ private:
     }
 
     void showContineAwardLayer();
-    /// Opens the areas after the server has sent the zones unasked, which is how it calls the player there.
+    /// Opens the areas when the server calls the player there. It does so by sending the zones without a request.
     void goToAreas();
 
-    const int placesAsked_;  // requests for zones that were sent before the page was loaded
+    const int placesAsked_;  // count of the requests for zones that were sent before the page was loaded
 };
 
 LoadingData* LoadingMainData::create() {
@@ -297,7 +297,7 @@ void RZMainLayer::addNews() {
     page.add(news, {kLeftMiddle, 0.87f})->setZOrder(kNewsOrder);
 }
 
-// --- What happens there.
+// --- Screens that open without a button.
 
 void RZMainLayer::showContineAwardLayer() {
     if (!std::exchange(RZ::awards().isShowContinueLoginAward, false)) return;

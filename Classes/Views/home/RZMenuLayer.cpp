@@ -16,8 +16,8 @@ namespace {
 constexpr int kClose = 500109;
 constexpr int kColumns = 3;
 
-/// Lights up under the finger and opens when the finger lifts there. Sliding off cancels the press, and so does a
-/// movement after more than a second.
+/// An icon of the menu. It lights up under the finger, and opens its screen when the finger lifts there. Sliding off
+/// cancels the press, and so does a movement after more than a second.
 class ToolIcon : public engine::Node, public engine::TouchDelegate {
 public:
     static ToolIcon* create(const std::string& frame, std::function<void()> open) {
@@ -46,7 +46,7 @@ public:
     }
     void onTouchEnded(engine::Touch&) override {
         if (!light_->isVisible()) return;
-        const auto open = open_;  // the icon goes with the menu
+        const auto open = open_;  // a copy, since `open` closes the menu and deletes this icon
         open();
     }
     void onTouchCancelled(engine::Touch&) override { light_->setVisible(false); }

@@ -27,7 +27,8 @@ engine::Ref<RZWareUserData> firstAward(const std::string& text) {
     return nullptr;
 }
 
-/// The missions under way, sorted by id and each only once. The adventure map also lists ended ones.
+/// The current missions, sorted by id and each only once. `missionDatas` also holds ended missions, for the adventure
+/// map.
 RZ::Records<RZMissionUserData> sortedMissions() {
     auto missions = RZ::missions().missionDatas;
     std::erase_if(missions, [](const auto& mission) { return mission->hasEnded(); });

@@ -63,7 +63,7 @@ private:
     void openTab(int index);
     /// Tells the server that the player has seen the letters of this tab.
     void tellRead() const;
-    /// Letters have been added or removed.
+    /// Called when letters have been added or removed.
     void takeNews();
     void refushView();
     void dropExpired();
@@ -103,7 +103,7 @@ void RZNoticeLayer::build() {
     schedule("lifetimes", [this](float) { dropExpired(); });
     hear([this](const RZ::UpdateNoticeItemResponse&) { takeNews(); });
     hear([this](const RZ::LoadGameNoticeDataResponse&) {
-        // Until the server answers, this text says that there is no answer.
+        // If the server didn't answer while the page was loading, the label still says so.
         nothing_->setString(getLanguageText(kNothing));
         takeNews();
     });
@@ -221,7 +221,7 @@ void RZNoticeLayer::fight(const std::string& avengeId) {
     askForFight(this, RZ::PVPAvengeRequest{avengeId});
 }
 
-/// The player's news open the replay when it comes, so its answer does nothing here.
+/// The replay opens by itself when its message comes (see NewsScreens.cpp), so the answer's handler does nothing.
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
     askForFight(this, RZ::PVPReplayRequest{avengeId}, {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});

@@ -74,7 +74,7 @@ public:
     void build() override;
 
 private:
-    /// The rows have changed.
+    /// Shows the rows again after a change.
     void refushView();
     /// How many awards are unfolded below the player's own code.
     std::size_t awardsShown() const { return showsAwards_ ? RZ::awards().inviteAwardDatas.size() : 0; }
