@@ -181,6 +181,22 @@ TEST_F(LoginTest, RetryingOffersAllServers) {
     }
 }
 
+TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
+    const auto setStatus = [](int status) {
+        server().change([status](practice::World& world) { world.realms.front().status = status; });
+    };
+    ASSERT_TRUE(comes("灯下"));
+    server().setFault("connect", Fault::Refuse);
+    ASSERT_TRUE(enters("无法连接服务器"));
+    setStatus(0);
+    server().clearFaults();
+    play("tap \"重试\"\nwait 2\ntap \"开始\"\nwait 2");
+    EXPECT_TRUE(shows("灯下")) << "another server would ask him to create a new role";
+    setStatus(1);
+    play("tap \"灯下\"\nwait 2\ntap \"灯下\"\nwait 1");
+    EXPECT_TRUE(enters());
+}
+
 TEST_F(LoginTest, ShowsTheContactUnlessTheStoreHelps) {
     std::string& configured = RZ::RZGameLoginManager::getInstance().channel;
     const std::string before = configured;

@@ -240,7 +240,7 @@ void StartLayer::connectServiceListCompleted() {
         openServerList();
     }
     if (!goesOnAfterLogin_) return;
-    if (chosen_ && chosen_->sid == wanted) return loginButtonClicked();
+    if (chosen_ && chosen_->sid == wanted && isOpen(*chosen_)) return loginButtonClicked();
     goesOnAfterLogin_ = false;
     hidePrompt();
 }
@@ -250,8 +250,9 @@ void StartLayer::connectServiceListFailed() {
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
-    const auto isChosen = [&](const auto& server) { return chosen_ && isOpen(server) && server.sid == chosen_->sid; };
-    // After a failure, the server that the player had chosen stays selected.
+    const auto isChosen = [&](const auto& server) { return chosen_ && server.sid == chosen_->sid; };
+    // After a failure, the server that the player had chosen stays selected, even if it has closed: on another server,
+    // he would have to create a new role.
     if (const auto same = std::ranges::find_if(servers_, isChosen); same != servers_.end()) return *same;
     if (const auto last = std::ranges::find_if(recentServers_, isOpen); last != recentServers_.end()) return *last;
     auto open = servers_ | std::views::filter(isOpen);
@@ -267,8 +268,8 @@ void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
 
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
-    // If all servers are closed, loads the list again: the maintenance may be over.
-    if (std::ranges::none_of(servers_, isOpen)) requistServiceList();
+    // If a server is closed, loads the list again: the maintenance may be over.
+    if (!std::ranges::all_of(servers_, isOpen)) requistServiceList();
     openServerList();
 }
 
@@ -401,7 +402,7 @@ void StartLayer::connectionLost() {
 // --- What the player sees.
 
 void StartLayer::refreshEnterButton() {
-    panel_->setCanEnter(isLoggedIn_ && chosen_);
+    panel_->setCanEnter(isLoggedIn_ && chosen_ && isOpen(*chosen_));
 }
 
 void StartLayer::showPrompt(const std::string& text) {
