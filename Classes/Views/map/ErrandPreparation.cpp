@@ -138,8 +138,8 @@ private:
             question.answers = {[](const RZ::PatrolViewResponse&) {}, isTime};
             question.view = {RZ::PatrolViewRequest{}};
         }
-        // If the first answer is lost, that to `view` ends the request. The team's letter may be lost as well, so the
-        // mail is loaded again.
+        // If the first answer is lost, the answer to `view` ends the request. The letter about the errand may be lost
+        // as well, so the mail is loaded again.
         if (RZ::mail().isLoaded) question.view.emplace_back(RZ::LoadGameNoticeDataRequest{});
         ask(request, std::move(question));
     }

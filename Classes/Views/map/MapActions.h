@@ -13,7 +13,8 @@ class MapActions {
 public:
     virtual ~MapActions() = default;
 
-    /// Whether the player can act, since he doesn't have to wait for anything.
+    /// Whether the player can act now. False while he has to wait, for instance for the server or for a popup that is
+    /// about to open.
     virtual bool isCtrlLayerEnabled() const = 0;
     /// Whether the map is zooming into a fight.
     virtual bool isPushingScene() const = 0;

@@ -19,7 +19,8 @@ engine::Ref<RZItemUserData> boxes(int id, std::size_t count) {
     return item;
 }
 
-/// The world of a cleared stage. Not that of the player's current stage, which may be the next one.
+/// The name of the world to which the stage belongs. Looked up in the tables, since the player's current stage may
+/// already be the next one.
 std::string worldOf(const RZZoneMapInfoData& stage) {
     auto* tables = RZDataCache::sharedRZDataCache();
     const auto* area = tables->row<RZZoneInfoData>(stage.getBattleMapPointID());

@@ -20,7 +20,7 @@ public:
     engine::Size getMapSize() const { return tileMap_->getMapSize(); }
     /// In the units of the map's file.
     engine::Size getTileSize() const { return tileMap_->getTileSize(); }
-    /// The centre of a tile. Outside the map, that of the nearest tile.
+    /// The centre of a tile. For a tile outside the map, the centre of the nearest tile on the map.
     engine::Point positionForTileCoord(engine::Point tile) const;
 
     /// Adds the road, which then follows all changes of `road`.

@@ -20,7 +20,8 @@ public:
     /// Keeps the screen until the player has cleared the stage or leaves it.
     void addForEnd(LoadingData* opener) { onEnd_ ? add(opener) : forEnd_.push_back(opener); }
 
-    /// No screen opens until `resume`, for instance while another page covers the map. Calls are counted.
+    /// No screen opens until `resume`, for instance while another page covers the map. After several calls, `resume`
+    /// must be called as often.
     void hold() { ++holds_; }
     void resume();
 

@@ -2,7 +2,8 @@
 
 #include "Views/framework/LoadingData.h"
 
-/// The adventure map, for the news that open screens there. The map sets the openers' `closeFunc`.
+/// The adventure map, as the code sees it that opens screens for news. The map wraps the `closeFunc` of these openers,
+/// so set it before the call.
 class NewsMap {
 public:
     virtual ~NewsMap() = default;

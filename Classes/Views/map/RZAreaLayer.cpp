@@ -63,7 +63,7 @@ public:
             isOutdated_ = true;
             if (isRunning()) openAnew();
         });
-        // The server may unlock an area when the player has already come here from the stage.
+        // The server may unlock an area only after the player has come back from the stage to this page.
         hear([this](const RZ::UpdateZoneDataResponse&) { setDataSource(world_.get()); });
     }
 
@@ -144,7 +144,7 @@ private:
         if (canEnter(*area)) LoadingLayer::showLayer(LoadingAreaSelData::create(area), this);
     }
 
-    /// Everything on this page belongs to worlds that the player has left.
+    /// Opens this page again, since everything on it belongs to worlds that the player has left.
     void openAnew() {
         if (std::exchange(isLeaving_, true)) return;
         cleanupEvent();

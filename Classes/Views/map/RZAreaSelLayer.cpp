@@ -100,7 +100,7 @@ private:
             if (!kind) continue;
             cells.push_back(createMonster(*kind));
         }
-        // The strip's upper edge stands at a third of the frame's height.
+        // The strip hangs below the frame's caption.
         const Layout panel(background_.get());
         monsters_ = createStrip({background_->getContentSize().width, cells.back()->getContentSize().height}, cells);
         panel.add(monsters_.get(), {0, 0.4f}, {0, 1});
@@ -108,7 +108,7 @@ private:
 
     engine::Node* createMonster(const RZCardPropInfoData& kind) {
         const Size border = Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize();
-        // A button of this kind ignores a swipe over the strip.
+        // An RZControlButton cancels the press when the finger moves away, so a swipe over the strip opens nothing.
         auto* cell = RZControlButton::create(nullptr, nullptr, 0);
         cell->setPreferredSize({border.width, border.height * 1.2f});
         PressAction(this, [this, &kind] { LoadingLayer::showLayer(LoadingCardData::create(&kind), this); }).addTo(cell);

@@ -71,7 +71,8 @@ const RZZoneMapInfoData* stageOfRole() {
     return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(RZ::player().mapInfoID);
 }
 
-/// Loads everything that a stage may have changed while its answers were lost. The server sends the teams last.
+/// Loads everything that a stage may have changed while its answers were lost. The server sends the teams last, so
+/// their message ends the second request.
 std::vector<LoadingDataUnit> playerRequests() {
     return {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}),
             serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{})};
@@ -178,7 +179,8 @@ void RZGameBattleMap::build() {
     scheduleUpdate();
     schedule(
         "walk on", [this](float) { autoTouchUpdate(); }, kWalkOnSeconds);
-    // The awards for logins are usually loaded on the hub. A new player needs them here before he has been there.
+    // The awards for logins are usually loaded on the hub. A new player needs them on his first road, before he gets to
+    // the hub.
     if (RZ::player().exp == 0) RZ::sendMsg(RZ::LoginAwardViewRequest{});
     RZ::sendMsg(RZ::uploadMapInfo(board_->getFootPointInfos()));
 }
@@ -391,7 +393,7 @@ void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std
 }
 
 void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
-    // The cards are swapped by the handler in `listenToTeam`, which also hears swaps from elsewhere.
+    // The cards are swapped by the handler in `listenToTeam`, which also handles swaps that this page hasn't requested.
     const auto tell = [this](const RZ::ChangeFightCardPositionResponse& swap) {
         lostAnswers_.erase(kFighterSwap);
         if (!swap.isSuccess) processErrorMessage(swap.errorUnit);

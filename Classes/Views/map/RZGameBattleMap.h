@@ -61,7 +61,7 @@ public:
     void update(float elapsed) override;
 
 private:
-    /// Timer: delays leaving until a fight or the stage has ended.
+    /// Key of the timer that delays leaving until a fight or the stage has ended.
     static constexpr auto kLeaving = "leave";
 
     /// The map's state. The player can act only while it is Free.
@@ -96,7 +96,8 @@ private:
     void listenToTeam();
     void listenToRivals();
     void placeRole(const RZ::LoadMapMonstersDataResponse& monsters);
-    /// The player's position is missing on this map. Gives the stage up, since no other stage opens before.
+    /// Called when the player's position doesn't exist on this map. Gives up the stage, since the server opens no other
+    /// stage until then.
     void giveUpLostPlace();
     void showContinueGift();
     void itemAward(const RZ::AwardUnit& award);
@@ -119,7 +120,7 @@ private:
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
     void leaveNow(LeaveType type, LoadingData* next);
-    /// Opens another page instead of the map, and there the popups that were still waiting.
+    /// Replaces the map by `page`. Popups that were still waiting open on that page.
     void makeWayFor(LoadingData* page);
 
     const RZZoneMapInfoData* row_;

@@ -346,7 +346,7 @@ void RZGameBattleMapCtrlLayer::refreshMissionPanel() {
 
 RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
     constexpr int kOverview = 60060002;
-    // A lesson whose button isn't unlocked would lock all others, so it is ignored.
+    // A lesson disables all buttons except its own. If its own button isn't unlocked yet, the lesson is ignored.
     const auto isOpen = [](int function) { return RZ::functions().getFunctionStatus(function); };
     if (const RZMissionUserData* healing = RZ::missions().getMissionById(MissionId::Healing)) {
         const bool canHeal = isOpen(kToMenu) && isOpen(kToSoup) && RZ::bag().getItemUserDataById(kSoup)->count > 0;
@@ -355,7 +355,7 @@ RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
     if (const RZMissionUserData* overview = RZ::missions().getMissionById(kOverview)) {
         return overview->hasEnded() || !isOpen(kToOverview) ? Focus::None : Focus::Overview;
     }
-    // While the panel shows an ended main mission, lessons don't lead on.
+    // While the panel shows an ended main mission, the next lesson doesn't start.
     const engine::Ref<RZMissionUserData>& mainMission = RZ::missions().mainMission;
     if (mainMission && mainMission->hasEnded()) return Focus::None;
     const RZMissionUserData* swap = RZ::missions().getMissionById(kSwapLesson);

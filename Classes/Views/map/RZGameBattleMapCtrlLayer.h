@@ -26,7 +26,7 @@ public:
     enum class Focus { None, Menu, Overview, Card };
     Focus getFocus() const;
 
-    /// Whether something opened from here keeps the player from walking on. Of the menus, only the main one does.
+    /// Whether a popup or menu that was opened from here stops automatic walking. Of the menus, only the main one does.
     bool getIsShowLayer() const {
         return screen_.get() || (openMenu_ && openMenu_->getTag() == static_cast<int>(Menu::Main));
     }
@@ -34,8 +34,8 @@ public:
     /// stage up, unless the main menu can do that.
     void helpFallen();
 
-    /// Wraps the action of a button on the map: ignored while the player has to wait, and closes the open menu
-    /// afterwards.
+    /// Wraps the action of a button on the map. While the player has to wait, a press does nothing. After the action,
+    /// the open menu is closed.
     using OnPressed = MapActions::OnPressed;
     OnPressed guarded(OnPressed onPressed);
 
@@ -51,7 +51,8 @@ private:
         std::string title;
         std::function<void()> onPressed;
         int functionId = 0;
-        engine::Ref<RZItemUserData> item = {};  ///< an item whose count is shown; stands right of the previous entry
+        /// the item whose count the entry shows; such an entry stands to the right of the previous one
+        engine::Ref<RZItemUserData> item = {};
     };
 
     /// Whether the player stands at a fork.

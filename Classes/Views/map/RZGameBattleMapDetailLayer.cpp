@@ -131,6 +131,7 @@ bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
 
 void RZGameBattleMapDetailLayer::onEnter() {
     ColorLayer::onEnter();
-    // Runs again when a page that has covered both closes.
+    // `onEnter` also runs when a page that covered the map and this overview closes. The map has been started again by
+    // then, so it is stopped again.
     if (page_->isRunning()) page_->onExit();
 }

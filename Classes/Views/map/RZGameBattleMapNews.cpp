@@ -139,7 +139,7 @@ void RZGameBattleMap::listenToRivals() {
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
         isResultDue_ = false;
-        // A page above the map offers the next fight itself, except for the mail, where revenges start.
+        // A page above the map offers the next fight itself. Only the mail, where revenges start, doesn't.
         if (!result.isWin && (!isFightOfPage_ || result.isAvenge)) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);

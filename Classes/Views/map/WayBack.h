@@ -2,10 +2,10 @@
 
 #include "Views/framework/LoadingData.h"
 
-/// Opens a page. If the player has a home, the page replaces the others and leads home. Otherwise he couldn't leave it,
-/// so it opens above the current page and leads back there.
+/// Opens a page so that the player can leave it again. If the player has a main hub to go to, the page replaces all
+/// others, and its button leads to the hub. Otherwise it opens above the current page and leads back there.
 void openWithWayBack(LoadingData* page);
 
-/// Opens a page instead of all others, also from a page above an adventure map. The map is then left as by its own
-/// buttons: pending fights come first, and unread popups open on the new page.
+/// Closes all open pages and opens `page`. If there is an adventure map, the player leaves it as with the map's home
+/// button: pending fights come first, and unread popups open on the new page.
 void openInPlaceOfAll(LoadingData* page);

@@ -9,7 +9,8 @@
 
 void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
     RZ::player().setIsAtWar(false);
-    // The request only says "to the other worlds": sent twice, it would lead back.
+    // The request only says "to the other worlds". If it were sent twice, the player would be back where he was: the
+    // key prevents that.
     askServer(RZ::SwitchGameZoneDataRequest{},
               {.key = kWorldSwitch,
                .answers = {[onArrived = std::move(onArrived)](const RZ::LoadGameZoneDataResponse&) { onArrived(); },

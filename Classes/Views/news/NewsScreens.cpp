@@ -38,8 +38,8 @@ void open(LoadingData* opener, NewsWay way) {
         case NewsWay::Popup:
             return LoadingLayer::pushLayer(opener, true);
         case NewsWay::LatePopup:
-            // If the player has left the forge, nothing has to come first, so the popup opens before others of the
-            // queue.
+            // While the forge still has to show its result, this popup waits in the queue until another one has closed.
+            // Otherwise it opens before the popups that wait.
             return LoadingLayer::pushLayer(opener, !isForgeAtWork());
         case NewsWay::OnMap:
             return getNewsMap()->insertWaitingData(opener);

@@ -5,7 +5,7 @@
 
 #include <functional>
 
-/// How a screen opens that the player hasn't asked for, because the server has sent news.
+/// The ways to open a screen for news from the server, which the player hasn't asked for.
 enum class NewsWay {
     AtOnce,
     Page,        // over the current page

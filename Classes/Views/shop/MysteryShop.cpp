@@ -84,7 +84,8 @@ void MysteryShop::askForGoods() {
                                              .onNoAnswer = [this] { forgetGoods(); }});
 }
 
-/// Other goods may have the same ids by now. The empty list says that no answer came.
+/// Called when no answer came. Empties the list, since the server may have replaced the goods by others with the same
+/// ids. The page then says that the server doesn't answer.
 void MysteryShop::forgetGoods() {
     RZ::shop().mesteryShopItems.clear();
     isUnanswered_ = true;

@@ -62,6 +62,6 @@ enum ItemInfoTypeEnum {
 struct LoadingItemInfoData {
     static LoadingData* create(engine::Ref<RZItemUserData> item, ItemInfoTypeEnum type = kItemInfoStatic);
     /// The boxes of wood and gold that a cleared stage has given; `changedCount` is how many. `place`: the name of the
-    /// stage.
+    /// stage's world.
     static LoadingData* create(RZ::Records<RZItemUserData> sceneItems, std::string place);
 };

@@ -29,7 +29,8 @@
 
 namespace {
 
-/// Copies the rewards, since the next box may replace them before this banner ends.
+/// Shows a banner, and then what was in the box. The rewards are copied, since the next box may replace them before the
+/// banner ends.
 void tell(const RZ::LockBoxAwardRecResponse& box) {
     if (!box.isSuccess) return RZTipHelper::rise(box.errorUnit, LoadingLayer::getTopScene());
     LoadingData* banner = LoadingStreamerData::create(kStreamerChest);
@@ -55,7 +56,7 @@ enum Words {
 
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 constexpr engine::Color kGreen{0, 255, 0};
-/// Revives all cards, so the player picks none.
+/// Id of the item that revives all cards. The player doesn't choose cards for it.
 constexpr int kRevivesAll = 30013402;
 
 /// What using an item does, which decides what the popup shows.
@@ -65,7 +66,7 @@ enum class Use {
     Revives,
     GivesStamina,
     GivesEnergy,
-    Opens,  ///< most boxes need a key
+    Opens,  ///< opens a box, in most cases with a key
 };
 
 Use useOf(const RZItemUserData& item) {

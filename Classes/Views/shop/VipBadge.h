@@ -5,7 +5,7 @@
 
 #include <string>
 
-/// The picture of a VIP level. If there is none, that of the next lower level that has one.
+/// The picture of a VIP level. If the level has none, the picture of the next lower level that has one.
 std::string vipFrame(int level);
 
 /// The next VIP level, or the player's own if there is no higher one.

@@ -2,7 +2,7 @@
 
 #include "Views/framework/LoadingData.h"
 
-// From the account to the player's first page: the openers of the screens that have to be loaded.
+// The openers of those screens of this folder that LoadingLayer opens. The others have a function `scene` instead.
 
 /// Loads the player's data after the login, and opens the page on which he left the game. Open with
 /// `LoadingLayer::replaceNone`, since this has no screen of its own.

@@ -49,7 +49,7 @@ void PromptLayer::setRetry(std::function<void()> retry) {
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };
-    // Has a price, so that a quick tap doesn't close a message that the player hasn't read.
+    // The buttons have a price, so that a quick tap doesn't close a message that the player hasn't read.
     addChoice({.title = "重试", .stretch = 4, .costs = true}, -0.2f, [this, retry = std::move(retry)] {
         const engine::Ref<PromptLayer> keeper(this);
         removeFromParent();

@@ -42,7 +42,8 @@ constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent serv
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
-// seconds to wait for the platform, for all attempts to connect, and for the answer to the login message
+// Seconds to wait for each of these: the platform's reply, a connection (with all attempts), the answer to the login
+// message.
 constexpr float kPatience = 20;
 constexpr auto kSong = "audio/scene_bgm.mp3";
 constexpr auto kPlatformWaits = "正在等待平台登录。\n如果没有看到登录窗口，请重试。";

@@ -14,7 +14,8 @@
 
 /// The start screen: logs the player in, lets him choose a server, and connects to it.
 ///
-///     host's login ──▶ web login ──▶ server list ──▶ (the player enters) ──▶ pass ──▶ connection ──▶ login message
+///     host's login ──▶ web login ──▶ server list ──▶ (the player enters)
+///         ──▶ server's address and credential ──▶ connection ──▶ login message
 ///
 /// Each step starts the next one. If a step fails, a prompt says why, and the player can try again or end the game.
 class StartLayer : public engine::Layer, RZ::RZSocketDelegate {
@@ -55,7 +56,8 @@ private:
     void reConnect();
     void hearLogin(const RZ::LoginServerResponse& answer);
 
-    /// A callback for services that may answer after the screen has gone.
+    /// Makes a callback from a step. The callback does nothing once the screen is gone, since services may answer
+    /// later.
     template <class... Parameters>
     auto whileHere(void (StartLayer::*step)(Parameters...));
 

@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-// Ways back from the game to the screens before it.
+// Functions that lead from the game back to the screens before it.
 
 /// Closes all pages and opens `firstScene`. Takes a few frames.
 void startOver(std::function<engine::Scene*()> firstScene);
