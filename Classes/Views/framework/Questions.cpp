@@ -190,8 +190,8 @@ private:
         engine::log("No answer to request %d.", asked->code);
         const bool isPlaying = RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
         if (!isPlaying) end(asked);
-        // `view` is requested before the player's data. When the player's data come, the page's buttons are enabled, and
-        // by then the page must be up to date.
+        // `view` is requested before the player's data. When the player's data come, the page's buttons are enabled,
+        // and by then the page must be up to date.
         for (const RZ::RZClientRequest& request : asked->question.view) RZ::sendMsg(request);
         lookAgain(*asked);
         for (const RZ::RZClientRequest& request : asked->question.lookAfterSilence) RZ::sendMsg(request);
