@@ -25,7 +25,8 @@ std::string frameName(const FolderFrames& frames, int number) {
     return frames.folder + "/" + prefix + std::to_string(number) + ".png";
 }
 
-/// Named without the prefix: all layers of a folder start with the same frame, even if a layer lacks it.
+/// The name has no prefix, even if `frames` has one: a layer may lack its own first frame, so all layers of a folder
+/// use that of the first layer.
 std::string firstFrameName(const FolderFrames& frames) {
     return frames.folder + "/" + std::to_string(frames.first) + ".png";
 }

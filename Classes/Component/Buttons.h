@@ -11,7 +11,8 @@
 ///
 /// A button with a picture of its own sets `frame`. The frames of the other states have the same name with an ending:
 /// "_sel" while pressed, "_no" or "_en" while disabled. Set `pressedFrame` and `disabledFrame` only if they are named
-/// differently. A state without a frame uses that of the state before it.
+/// differently. Without a frame for the pressed state, the normal frame stays; without one for the disabled state, the
+/// button shows the pressed frame.
 struct ButtonStyle {
     std::string frame = "btn_bg.png";
     std::string pressedFrame = "";
@@ -21,7 +22,7 @@ struct ButtonStyle {
     float stretch = 1;
     engine::Size size = {};  ///< instead of `stretch`
     int functionId = 0;      ///< see RZControlButton
-    /// a press spends something, or does what can't be undone; `disableWhileAsked` sets it by itself
+    /// a press spends something, or does what can't be undone; `disableWhileAsked` sets this for its button
     bool costs = false;
     RZUIArrowPostionEnum arrow = kUIArrowAbove;
 };

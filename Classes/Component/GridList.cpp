@@ -23,7 +23,7 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
 }
 
 void GridList::showAll(std::size_t count) {
-    // The finger may now be on another thing.
+    // After the change, a finger may be on another thing than before, so it must not tap that.
     forgetAllTouched();
     noteOthers();
     thingCount_ = static_cast<int>(count);
@@ -82,7 +82,7 @@ int GridList::partUnder(const engine::Touch& touch) const {
     const engine::TableViewCell* row = cellAtIndex(indexUnder(touch));
     if (!row) return -1;
     const int column = columnAt(touch.getLocation(), *row);
-    // A finger that touched down on a thing and rolled off its edge still means that thing.
+    // If a finger touched down on a thing and then rolled off its edge, it still taps this thing.
     return column >= 0 ? column : columnAt(touch.getStartLocation(), *row);
 }
 

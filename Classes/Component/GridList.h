@@ -22,8 +22,8 @@ public:
     void setHeld(std::function<void(int index)> onHeld) { onHeld_ = std::move(onHeld); }
     /// Index of the thing under the finger, as long as it can still be tapped or held; otherwise -1.
     int getPressedIndex() const { return pressedIndex_; }
-    /// Fills all cells again, and ignores taps for a moment, until the player can have seen the new ones. Keeps the
-    /// scrolling position if possible.
+    /// Fills all cells again, and keeps the scrolling position if possible. Taps are ignored for a moment, since the
+    /// player hasn't seen the new cells yet.
     void showAll(std::size_t count);
 
     bool onTouchBegan(engine::Touch& touch) override;
@@ -44,7 +44,7 @@ private:
     int thingCount_ = 0;
     int touchedColumn_ = -1;  ///< column of the touched thing; -1 when the touch was beside all things
     int pressedIndex_ = -1;
-    std::optional<engine::Touch> holder_;  ///< the finger on the pressed thing, as it was when it came down
+    std::optional<engine::Touch> holder_;  ///< a copy of the touch on the pressed thing, made when the touch began
     Fill fillCell_;
     std::function<void(int index)> onTouched_, onHeld_;
 };

@@ -67,8 +67,8 @@ void addStarBar(Node* picture, const ThingLook& card) {
 
 namespace {
 
-/// Creates the frame with the picture. With a `pictureScale`, for buttons, the picture has that scale and covers the
-/// border. With 0, it has half of the cell's width, and the border covers it.
+/// Creates the frame with the picture. For a button, `pictureScale` is the picture's scale, and the picture covers the
+/// border. Otherwise it is 0: the picture gets half of the cell's width, and the border covers the picture.
 Sprite* createCell(const ThingLook& thing, const ItemCellStyle& style, float pictureScale) {
     const Frames frames = framesOf(style.border);
     const bool isOnButton = pictureScale > 0;

@@ -8,7 +8,7 @@
 // The pictures of cards and items in lists, bags and rewards. Many records of the player's state are ThingLooks. For
 // the head of a card, pass {.resName = card->getHeadIco(), .icoType = 1}.
 
-/// The picture without a frame; that of a card has its rarity and stars.
+/// Creates the picture without a frame. A card's picture shows its rarity and stars.
 engine::Sprite* createPicture(const ThingLook& thing);
 /// Adds the rarity and the stars to a card's picture.
 void addStarBar(engine::Node* picture, const ThingLook& card);
@@ -22,5 +22,6 @@ struct ItemCellStyle {
 };
 /// The picture in a frame of twice its width.
 engine::Sprite* createItemCellByType(const ThingLook& thing, const ItemCellStyle& style = {});
-/// The same as a button. The picture has a scale of 0.6 times the cell's. A count of 0 is hidden.
+/// Like `createItemCellByType`, but creates a button. The picture's scale is 0.6 times the cell's, and a count of 0 is
+/// hidden.
 engine::ControlButton* createItemCell(const ThingLook& thing, ItemCellStyle style, const PressAction& action);

@@ -17,5 +17,5 @@ struct MoneyLook {
 /// Shows the player's balance on an existing panel.
 void showMoney(const Layout& panel, Money money, const MoneyLook& look = {});
 
-/// Shows the player's balance on a small panel of its own, which this adds to the page.
+/// Adds a small panel to the page, which shows the player's balance.
 void addMoneyPanel(const Layout& page, Money money, engine::Point at, engine::Point anchor = {0.5f, 0.5f});

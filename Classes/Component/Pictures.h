@@ -9,16 +9,17 @@
 engine::Sprite* createColorRect(engine::Size size, engine::Color color, std::uint8_t opacity);
 
 enum class Shade { Lighter, Grey };
-/// Draws a node into a new sprite, in another shade, without the node's own rotation and scale. For the pressed and
-/// disabled states of menu items.
+/// Draws a node into a new sprite, in another shade, without the node's own rotation and scale. Menu items use such
+/// sprites for their pressed and disabled states.
 engine::Sprite* renderToSprite(engine::Node* node, Shade shade);
 
-/// A strip behind a row of cards or words. `width` is a fraction of the panel's; the height is that of the picture, of
-/// which only the middle stretches.
+/// Adds a strip behind a row of cards or words. `width` is a fraction of the panel's. The height is the picture's, and
+/// only the picture's leftmost column of pixels is stretched.
 engine::NineSliceSprite* addStrip(const Layout& panel, float width, engine::Point at,
                                   engine::Point anchor = {0.5f, 0.5f});
 
-/// Adds an ornament to each corner of a panel. The picture is that of the top left corner.
+/// Adds an ornament to each corner of a panel. `frame` is the picture for the top left corner; the other corners show
+/// it rotated.
 void addCorners(const Layout& panel, const std::string& frame);
 
 /// A frame with a title in the middle, for menus.

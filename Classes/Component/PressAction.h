@@ -5,13 +5,7 @@
 #include <type_traits>
 #include <utility>
 
-/// What happens when the player presses a button: a method of the screen, or a function. It may take the button, or the
-/// button and the event:
-///
-///     {this, &RZShopLayer::touchAction}
-///     {this, [this] { buy(item); }}
-///
-/// Never runs after the screen is gone.
+/// The action no longer runs once the screen is gone.
 class PressAction {
 public:
     /// Does nothing.

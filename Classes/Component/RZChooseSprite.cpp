@@ -26,7 +26,7 @@ public:
         return true;
     }
     bool onTouchBegan(engine::Touch& touch) override {
-        // The first tap of a double tap closes the chooser: `press` makes the dispatcher ignore the second.
+        // The first tap of a double tap closes the chooser. `tryPress` makes the dispatcher ignore the second tap.
         if (!isTouchInside(getParent(), touch)) touch.tryPress();
         return true;
     }

@@ -23,7 +23,8 @@ namespace {
 
 constexpr auto kLongTouch = "longTouch", kOpening = "opening", kNew = "new";
 constexpr float kSecondsToSee = 0.75f;
-/// A closed button opens at once if the last tap on it is longer ago than this.
+/// In seconds. If the player has tapped a disabled button within this time before the screen enables it, the button
+/// stays disabled for `kSecondsToSee` more.
 constexpr float kImpatience = 1;
 
 }  // namespace
@@ -54,7 +55,7 @@ void RZControlButton::setEnabled(bool enabled) {
 }
 
 void RZControlButton::enableOnceSeen() {
-    // After this time, the button opens even if the player keeps tapping: he may be waiting for it.
+    // After this time, the button is enabled even if the player keeps tapping: he may be waiting for it.
     constexpr float kLongest = 3;
     markFor(kNew, kLongest);
     disableForAMoment();

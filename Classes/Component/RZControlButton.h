@@ -25,16 +25,17 @@ public:
     bool isFunctionEnabled() const;
     /// `true` takes effect once the button's function is unlocked.
     void setEnabled(bool enabled) override;
-    /// The button may now do or cost something else: disables it until 0.75 s after the last tap on it, but for about 3
-    /// s at most.
+    /// Call this when the button may now do or cost something else. It is disabled until 0.75 s after the last tap on
+    /// it, but for about 3 s at most.
     void enableOnceSeen();
     /// Like `enableOnceSeen`, for a button that definitely does something else now. The tap rule then counts it as new.
     void markAsNew();
     void setCosts() { costs_ = true; }
-    /// The button has a price and sends a request. If the player taps it while it is disabled, it opens only 0.75 s
-    /// after the answer, so that he can see the result of his first press.
+    /// The button has a price and sends a request. If the player taps it while it is disabled, it is enabled only 0.75
+    /// s after the answer, so that he can see the result of his first press.
     void setAsksServer() { costs_ = asksServer_ = true; }
-    /// What the button sells, or its picture: a part of its price for the tap rule, besides the title.
+    /// Sets what the button sells, or the name of its picture. For the tap rule, buttons with the same ware and title
+    /// have the same price.
     void setWare(std::string ware) { ware_ = std::move(ware); }
     std::string price() const override;
     /// `true` disables the button, since the page that it leads to is already open. `setEnabled` enables it again.
@@ -43,7 +44,7 @@ public:
     void setEnabledBG(const std::string& frame);
 
     // --- Presses.
-    /// A press that lasts this long is a long one. 0: no press is.
+    /// A press that lasts this long counts as a long press. With 0, no press does.
     void setLongTouchSeconds(float seconds) { longTouchSeconds_ = seconds; }
     /// Whether the current press was a long one.
     bool getIsLongTouch() const { return isLongTouch_; }
@@ -53,7 +54,7 @@ public:
 
     // --- The badge with a count at the top right corner; hidden for 0 and below.
     void setNewCount(int count);
-    /// The anchor of the badge's picture, which stands on that corner.
+    /// The anchor point of the badge's picture. This point lies on the button's corner.
     void setNumberAnchorPoint(engine::Point anchor);
 
     // --- The arrow of a mission.

@@ -13,7 +13,7 @@ public:
     static RZCoolingSprite* create(float cdTime, const std::string& normalFrame, const std::string& clickFrame,
                                    std::function<void(RZCoolingSprite*)> onClick);
 
-    /// Pause in seconds, from the next click on.
+    /// How many seconds the button stays disabled after a click. A running pause keeps its length.
     void setCDTime(float seconds) { cdTime_ = seconds; }
     float getCDTime() const { return cdTime_; }
 

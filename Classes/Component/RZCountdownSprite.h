@@ -14,7 +14,8 @@ public:
     /// font's size.
     static RZCountdownSprite* create(engine::Size size = {}, std::function<void()> onEnd = {}, float labelScale = 0);
 
-    /// Starts a countdown, or changes the end of the running one. A paused one stays paused until `resumeTimer`.
+    /// Starts a countdown, or changes the end of the running countdown. If that is paused, it stays paused until
+    /// `resumeTimer`.
     void start(std::int64_t endMillis);
     void stop();
     /// Also removes `onEnd`.

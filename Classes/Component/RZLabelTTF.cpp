@@ -99,7 +99,7 @@ void RZLabelTTF::drawRim() {
     Sprite* letters = Sprite::createWithSpriteFrame(getSpriteFrame());
     letters->setAnchorPoint(0, 0);
     const Size text = letters->getContentSize();
-    // At whole pixels, since the letters would be blurred otherwise.
+    // The margin is a whole number of pixels, since the letters would be blurred otherwise.
     const float margin = std::ceil(rim_.width + std::max(std::abs(rim_.shift.x), std::abs(rim_.shift.y)));
     auto* picture = engine::RenderTexture::create(static_cast<int>(std::ceil(text.width + 2 * margin)),
                                                   static_cast<int>(std::ceil(text.height + 2 * margin)));

@@ -14,9 +14,9 @@ struct RZSelData {
     bool isSelected = false;  ///< the entry has a tick
 };
 
-/// A list that drops open for one choice. The middle of its lower edge is at its position. A tap on an entry calls
-/// `onSelected`; the owner then closes the list. A touch beside the list closes it, and still reaches whatever lies
-/// there.
+/// A drop-down list from which the player chooses one entry. The middle of its lower edge is at its position. A tap on
+/// an entry calls `onSelected`; the owner then closes the list. A touch beside the list closes it, and still reaches
+/// whatever lies there.
 ///
 /// The button that opens the list also closes it, by calling `toggle`.
 class RZListSelSprite : public engine::Node {

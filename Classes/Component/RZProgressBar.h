@@ -21,7 +21,8 @@ public:
     static RZProgressBar* create(const std::string& background, const std::string& bar, bool showsTime,
                                  std::function<void()> onFull = {});
 
-    /// The range of values, by default 0 to 1. A minimum above the maximum, or the reverse, is moved next to it.
+    /// The range of values, by default 0 to 1. A minimum above the maximum becomes the maximum - 1; a maximum below the
+    /// minimum becomes the minimum + 1.
     void setMinValue(float value);
     void setMaxValue(float value);
     /// Repeats the animation this many times.

@@ -22,8 +22,8 @@ namespace {
 
 constexpr int kHint = 3, kFirstHint = 580001, kLastHint = 580042;
 constexpr int kPointsPerSecond = 100;
-// Each bulletin is a picture, and many may have arrived while the player was elsewhere. The rest follows in the next
-// round.
+// The most bulletins in one round. Each bulletin needs a texture, and many may have arrived while the player was
+// elsewhere. The older ones are shown when newer ones have expired.
 constexpr int kMostAtOnce = 50;
 
 Color colorOf(int level) {

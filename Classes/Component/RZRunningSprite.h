@@ -6,8 +6,8 @@
 #include <vector>
 
 /// The marquee on the main hub and the adventure map: shows all bulletins of the player's state in one line, the newest
-/// first, again and again. Starts again when a new one arrives. Old bulletins that have been shown are removed after a
-/// round, and the hints change.
+/// first, again and again. It restarts when a new bulletin arrives. After each round, it removes the expired bulletins
+/// that the player has seen, and replaces every second hint that has passed.
 class RZRunningSprite : public engine::Node {
 public:
     static RZRunningSprite* create(float width);
@@ -19,8 +19,8 @@ private:
     void run();
     void startPass();
     void endPass();
-    /// Marks the bulletins that have been visible since the marquee started. Others stay until the player has seen
-    /// them.
+    /// Marks the bulletins that have scrolled fully into view as seen. Only seen bulletins are removed when they
+    /// expire.
     void markShown();
 
     engine::Ref<engine::ClipWindow> window_;
@@ -30,5 +30,5 @@ private:
         float endX;  ///< x of the text's end on the strip
     };
     std::vector<Passing> passing_;
-    int hintsMet_ = 0;  ///< hints passed since one was last replaced
+    int hintsMet_ = 0;  ///< hints that have passed since a hint was last replaced
 };

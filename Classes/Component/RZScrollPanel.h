@@ -14,8 +14,9 @@ public:
     /// With a picture, in the picture's size.
     static RZScrollPanel* create(const std::string& frame);
 
-    /// Sets how far the panel may move from its current position, behind a window of the rectangle's size. An axis
-    /// whose size isn't 0 gets some slack.
+    /// Limits the panel's movement as if it were seen through a window of the rectangle's size. The limits depend on
+    /// the panel's current position. On an axis on which the rectangle's size isn't 0, the panel may move a little
+    /// further.
     void setBoundRect(engine::Rect rect);
     /// The nearest position within the limits.
     engine::Point boundLayerPos(engine::Point position) const;

@@ -37,7 +37,7 @@ void RowList::show(std::size_t count, const std::function<int(int index)>& place
     }
     if (!isAnyLeft) noteOthers();
     show(count);
-    // Otherwise the list has already corrected its own position, for instance at its end.
+    // If the first visible row has kept its index, `show` has already set the right position.
     if (isMoved) setContentOffset({getContentOffset().x, minContainerOffset().y + hidden});
 }
 

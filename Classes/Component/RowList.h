@@ -39,8 +39,8 @@ public:
     void setEmptyText(const std::string& text, engine::Color color = engine::kWhite);
 
 protected:
-    /// To be called before the list shows other things: ignores taps for a moment, since a finger may be about to tap
-    /// an old one.
+    /// Call this before the list shows other things. It then ignores taps for a moment, since the player may be about
+    /// to tap an old thing.
     void noteOthers() {
         if (count_ > 0 && isRunning()) markFor(kUnseen, 0.3f);
     }

@@ -94,7 +94,7 @@ void TouchBeside::update(float elapsed) {
     std::vector<engine::Ref<Node>> grounds;
     for (Node* ground = closing->getParent(); ground; ground = ground->getParent()) grounds.emplace_back(ground);
     close_();
-    // `close_` hasn't removed the node, as with the forge's bar, which only folds.
+    // Some nodes, such as the forge's bar, only fold when they are closed. They stay in the scene and need no shield.
     if (closing->isRunning()) return;
     const auto ground = std::ranges::find_if(grounds, &Node::isRunning);
     if (ground != grounds.end()) shield->putOn(**ground);

@@ -82,7 +82,8 @@ Node* RZActivtyPlateSprite::createPage(const RZActivityUserData& activity) const
     const Layout layout(page);
     const auto* title =
         layout.text(activity.getTitle(), {0.98f, 0.9f}, {.size = 25, .color = {255, 100, 0}, .anchor = {1, 1}});
-    // The box in shares of the picture, so that the text has the same room on every picture.
+    // The size of a text box is a fraction of its picture. Dividing by the picture's size gives the text the same room
+    // on every picture.
     const auto [width, height] = getContentSize();
     const engine::Size room{width * 0.85f / page->getContentSize().width,
                             height * 0.7f / page->getContentSize().height};

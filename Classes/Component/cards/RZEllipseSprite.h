@@ -24,12 +24,12 @@ public:
     static RZEllipseSprite* create(const rzEllipseConfig& ellipse);
     bool init(const rzEllipseConfig& ellipse);
 
-    // --- Cards on the ring. A new card takes the free place, or on a full ring that of an unknown card. Then the cards
-    // are spaced evenly.
+    // --- Cards on the ring. A new card takes the free place. If the ring is full, it replaces an unknown card. Then
+    // the cards are spaced evenly.
     RZSelCard* addNewObject(RZCardUserData* card);
     RZSelCard* addNewObject(int cardId);
     /// The picture's tag is the card's id, so a picture tagged `Card::Unknown` becomes an unknown card. `anchorY` is
-    /// the height in the picture that stands on the ring.
+    /// the card's vertical anchor: the point of the picture that stands on the ring.
     RZSelCard* addNewObject(engine::Sprite* picture, float scale, float anchorY);
     /// Adds a card at `round` without replacing another card or moving any.
     RZSelCard* addNewObject(int cardId, float round);
@@ -67,9 +67,9 @@ public:
     // --- Animations.
     /// `onEnd` runs once, at the end of the next `autoRolling` or `elfsFlying`.
     void setCallFunc(std::function<void()> onEnd) { onEnd_ = std::move(onEnd); }
-    /// Whirls the ring around for about `quarterSeconds` quarters of a second.
+    /// Spins the ring fast for about `quarterSeconds` quarters of a second.
     void autoRolling(int quarterSeconds);
-    /// Turns the ring slowly on by 2.5 times `amount`, unless a finger holds the ring.
+    /// Slowly turns the ring by 2.5 * `amount` whole turns, unless a finger holds the ring.
     void manualRolling(float amount);
     /// Whether the ring is rolling by itself, so that touches have no effect.
     bool getIsAutoRolling() const;
@@ -106,7 +106,7 @@ private:
     void makeRoom(std::size_t start);
 
     void turn(float amount);
-    /// Stops every other movement of the ring first.
+    /// Runs `roll`, and stops all other movements of the ring.
     void startRoll(engine::Action* roll);
     /// Lets the ring turn on after a flick, until another finger touches it.
     void coast();
@@ -127,7 +127,8 @@ private:
     engine::Ref<RZSelCard> touchedCard_;
     bool isDragged_ = false;
     engine::Point finger_;
-    engine::Point grip_;  ///< the point of the ring that the finger moves, at the height of the cards' feet
+    /// starts at the touched card's position and moves with the finger; decides which way a movement turns the ring
+    engine::Point grip_;
     std::int64_t touchedAt_ = 0;
     engine::Point swing_;       ///< the finger's movement since it last changed direction
     bool isBackwards_ = false;  ///< the last turn made the cards' rounds smaller

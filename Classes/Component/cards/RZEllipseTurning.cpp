@@ -25,19 +25,21 @@ enum { kCoastTag = 1, kRollTag };
 
 constexpr float kTick = 0.05f;
 
-// How a flicked ring coasts: turns in each tick, per point that the finger moved in a tenth of a second.
+// After a flick, the ring turns on for `kCoastTicks` ticks. `kTurnsPerSpeed` converts the finger's speed, in points per
+// tenth of a second, to turns per tick; `kFastest` is the upper limit.
 constexpr int kCoastTicks = 16;
 constexpr float kTurnsPerSpeed = 1 / 280.0f / 15;
 constexpr float kFastest = 0.5f / 15;
 
-/// How many turns a roll has made after `ticks`. It speeds up, to a tenth of a turn in each tick.
+/// How many turns an automatic roll has made after `ticks`. The roll speeds up until it makes a tenth of a turn in each
+/// tick.
 float turnsOfRoll(float ticks) {
     constexpr float kStart = 0.01f, kGain = 0.005f, kTicksOfGain = 18;
     const float gaining = std::min(ticks, kTicksOfGain);
     return kStart * gaining + kGain * gaining * (gaining + 1) / 2 + (kStart + kGain * kTicksOfGain) * (ticks - gaining);
 }
 
-/// The share of a finger's movement beyond what a tap allows.
+/// The fraction of the finger's movement that exceeds what is still a tap.
 float beyondSlack(const Touch& touch) {
     const Point way = touch.getLocation() - touch.getStartLocation();
     return std::max(1 - engine::tapSlack() / std::hypot(way.x, way.y), 0.0f);
@@ -52,7 +54,7 @@ struct RZEllipseSprite::Turn {
     static void set(RZEllipseSprite& ring, Value turned) { ring.turn(turned - ring.totalTurn_); }
 };
 
-/// Lets an action turn the ring by counting the ticks of a roll that speeds up.
+/// Lets an action run an automatic roll: the action counts the ticks, and each new count turns the ring further.
 struct RZEllipseSprite::Roll {
     using Subject = RZEllipseSprite;
     using Value = float;
@@ -174,7 +176,7 @@ void RZEllipseSprite::onTouchMoved(Touch& touch) {
     const Point finger = convertToNodeSpace(touch.getLocation());
     Point way = finger - finger_;
     finger_ = finger;
-    // The first step loses only the movement that a tap allows.
+    // The part of the movement that is still a tap doesn't turn the ring, so the first step is shortened by it.
     if (isFirst) way = way * beyondSlack(touch);
     // Only the movement since the finger last changed direction drives the coasting.
     const bool hasTurnedBack = way.x * swing_.x < 0 || way.y * swing_.y < 0;

@@ -15,7 +15,7 @@ constexpr int kGlideTag = 1;
 constexpr float kCenterScale = 2;
 
 constexpr float kGlideTime = 0.5f;
-/// When the card takes the shorter way backwards.
+/// The duration of a glide towards larger rounds, which `Way::Shorter` allows.
 constexpr float kReturnTime = 0.3f;
 /// A glide over less than this share of a whole turn takes less time.
 constexpr float kFullGlide = 0.1f;

@@ -61,8 +61,8 @@ bool isSame(Factor a, Factor b) {
     return a.x == b.x && a.y == b.y;
 }
 
-// Without a scale for each side ("Scalex", "scaley"), `value` scales both sides. `scaleBy` recognises that by 0,
-// `scaleTo` by the current scale.
+// `value` scales both sides, but each action needs another sign for that: `scaleTo` uses it if the script has neither
+// "Scalex" nor "scaley", `scaleBy` only if both are 0. A missing side gets the element's current scale.
 FiniteAction* scaleBy(const Step& step) {
     return engine::ScaleBy::create(step.duration, isSame(step.scale, 0) ? step.value : step.scale);
 }
@@ -99,7 +99,8 @@ constexpr ActionKind kActions[] = {
     {20, "jumpto", jumping<engine::JumpTo>},
     {21, "waves", waves},
     {22, "shaky", shaky},
-    {50, "remove", instant<engine::Hide>},  // hides instead, because the effect is kept for the next play
+    // hides the element instead of removing it, because the effect is kept for the next play
+    {50, "remove", instant<engine::Hide>},
     {51, "zorder", instant<RZZorder>},
 };
 

@@ -80,7 +80,7 @@ void RZComponent::onEndPlay() {
 }
 
 void RZComponent::cleanup() {
-    // No callback: whoever waits for it is leaving the scene too.
+    // Drops the callback without calling it: the object that waits for it is leaving the scene too.
     end_ = {};
     Node::cleanup();
 }

@@ -12,9 +12,10 @@ class RZComponent;
 /// The callback at the end of an effect. Wrap it in `whileAlive` when its object may be gone by then.
 using EffectEnd = std::function<void()>;
 
-/// How a drawn effect plays. Each instance is kept for later plays, so only `loop` changes after its first play.
+/// How a drawn effect plays. The cache keeps each copy of an effect for later plays. A copy keeps the tag and the scale
+/// of its first play.
 struct EffectPlay {
-    int index = 0;  ///< the instance to use; when it is playing, the next free one
+    int index = 0;  ///< the copy to use; if it is playing, the next free copy plays
     bool loop = false;
     int tag = 1000;
     float scale = 1;
@@ -50,7 +51,7 @@ public:
     bool playFrames(const FolderFrames& frames, engine::Node* parent, int z = 0, EffectEnd end = {}, int times = 1,
                     int tag = 0, float scale = 1);
 
-    /// Null when this instance doesn't exist yet.
+    /// The copy of a drawn effect with this index, or null if it doesn't exist yet.
     RZComponent* getComponent(const std::string& name, int index) const;
     /// Forgets the drawn effects that are kept for later plays. Those that are playing go on.
     void clear();
