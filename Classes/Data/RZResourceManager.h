@@ -6,15 +6,15 @@
 #include <memory>
 #include <string>
 
-/// What a screen can load before it opens. RZResourceManager shares sheets, tables and textures between screens; the
-/// first kind and the last two belong to a single screen.
+/// What a screen can load before it opens. RZResourceManager loads the sheets, tables and textures, and shares them
+/// between screens. It doesn't handle the first kind and the last two.
 enum LoadingDataUnitEnum {
     kUnitRequest,       ///< a request to the game server, and its answer
     kUnitSpriteSheet,   ///< a texture with its sprite frames
     kUnitDataFile,      ///< a static table
     kUnitPlist,         ///< sprite frames, by the path of their .plist
     kUnitTexture,       ///< a picture
-    kUnitTextureAsync,  ///< a picture that is read in the background; nobody holds it
+    kUnitTextureAsync,  ///< a picture that is read in the background; no screen gets a handle to it
     kUnitDownload,      ///< a file from the web, saved in the writable directory
 };
 

@@ -54,7 +54,7 @@ std::future<void> readTablesAhead() {
         for (Task& task : tasks) task.table.set_value(engine::readPropertyList(task.path));
         all.set_value();
     });
-    // Without a thread, each table is read when it is needed.
+    // If the thread couldn't be started, each table is read when it is needed.
     if (!isUnderWay) forgetTablesAhead();
     return isRead;
 }
