@@ -13,7 +13,7 @@ void settlePlacesAsked(int count);
 struct Activities {
     Records<RZActivityUserData> activityDatas;
     bool isActivityMap = false;  // the loaded zones are those of an event
-    // The server has sent zones unasked, which is how it calls the player there.
+    // The server has sent zones without a request. This means that the player has to go to the page with the areas.
     bool isCalledToPlaces = false;
     int placesSettled = countPlacesAsked();  // requests for zones that are answered or given up
 

@@ -17,7 +17,7 @@ struct Announcements {
     std::string announceTitle;
     std::string announceContext;
     bool isReadAnnounce = true;
-    // the player's data have been requested again, and the announcement will come with them
+    // the player's data are being loaded again, and the server will repeat the announcement with them
     bool isComingAgain = false;
 };
 

@@ -20,7 +20,7 @@ void loadRanking(const LoadAllianceRankResponse& response) {
         arena().allianceScore = response.score;
         arena().isRankingOld = true;
     }
-    // The counters may come alone, or before the places.
+    // Some messages contain only the counters. The ranking may follow in the next message.
     if (response.allianceRanks.empty()) return;
     if (std::exchange(arena().isRankingOld, false)) arena().allianceRankDatas.clear();
     for (const AllianceRankUnit& unit : response.allianceRanks) {

@@ -68,7 +68,8 @@ Bag::~Bag() = default;
 
 void Bag::setItemDatas(const Records<RZItemUserData>& items) {
     for (const auto& known : items_) {
-        // Fragments may come in a message of their own, so they are kept.
+        // Items that the new content lacks get a count of 0. Fragments keep theirs, since they may come in a separate
+        // message.
         if (!known->guid.empty() && std::ranges::count(fragmentItemDatas, known) == 0) known->count = 0;
     }
     for (const auto& item : items) {

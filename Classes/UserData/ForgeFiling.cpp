@@ -23,8 +23,9 @@ void learnSkill(const SkillUpgradeResponse& response) {
         card->putDataWithSkillUnit(response.skillUnit);
 }
 
-/// The new card may already have come in a message of its own. If it has the old card's id, the message that removes
-/// the old one may still be on its way, and would remove the new one. So the player's cards are loaded again after it.
+/// There is nothing to do if the new card has already come in a message of its own. If the new card has the old card's
+/// id, the message that removes the old card may still be on its way, and would remove the new card. So the game
+/// requests the player's cards again: the answer comes after that message.
 void evolve(const EvolveResultResponse& response) {
     if (!response.isSuccess) return;
     const RZCardUserData* known = player().getCardUserData(response.cardUnit.guid);

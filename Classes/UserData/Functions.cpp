@@ -15,7 +15,7 @@ namespace RZ {
 namespace {
 
 constexpr int kTeaching = 70014001;
-constexpr int kCardFunctions = 70014000;  // the page that contains the button above
+constexpr int kCardFunctions = 70014000;  // the page that contains the button of `kTeaching`
 
 void loadFunctions(const LoadEnbaledFunctionsResponse& response) {
     for (const int id : response.functionIDs) functions().addFunctionStatus(id);

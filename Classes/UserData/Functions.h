@@ -17,7 +17,7 @@ public:
     void pressMissionFunctionStatus(int functionId) const;
 
 private:
-    /// Unlocked from the start. Includes the ways back and home, so that the player can leave every page while the
+    /// Unlocked from the start. Includes the back and home buttons, so that the player can leave every page while the
     /// server unlocks the other functions one by one.
     std::set<int> open_{70010000, 70010001, 70010002, 70010003, 70010005, 70012003,
                         70012004, 70013101, 70015101, 70015102, 70016001};

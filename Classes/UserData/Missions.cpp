@@ -54,7 +54,7 @@ void loadMissions(const LoadMissionDataResponse& response) {
         return std::ranges::find(response.missionUnits, mission->guid, &MissionUnit::guid) ==
                response.missionUnits.end();
     });
-    // The last main mission that is under way, or else the last one.
+    // The last main mission that hasn't ended. If all have ended, the last main mission.
     RZMissionUserData* last = nullptr;
     for (const MissionUnit& unit : response.missionUnits) {
         RZMissionUserData* mission = fileMission(unit);

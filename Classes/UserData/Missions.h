@@ -21,7 +21,7 @@ public:
     RZMissionUserData* getCtrlMissionContainOfID(int id) const;
     /// Whether a mission's arrow points to the button of this function.
     bool getIsFunctionPointedTo(int functionId) const;
-    /// Whether the main mission's arrow does.
+    /// Whether the main mission's arrow points to the button of this function.
     bool getMainMissionContainOfFuncID(int functionId) const;
 
     /// New missions that the player hasn't read.

@@ -17,8 +17,8 @@ struct FightScriptResponse;
 // Events that the player should see at once, whatever he is doing. The state only reports them; Views/news/ decides
 // what opens.
 
-/// A mission has a story for its new status. Sent again with each news of the mission until `toldStatus` is that
-/// status.
+/// A mission has a story for its new status. This news is repeated with each server message about the mission, until
+/// the story has been shown and `toldStatus` is the new status.
 struct StoryToTell {
     engine::Ref<RZMissionUserData> mission;
     int script = 0;

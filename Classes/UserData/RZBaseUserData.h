@@ -23,11 +23,11 @@
 ///
 ///     class RZSkillUserData : public RowUserData<RZSkillUserData, RZSkillInfoData> {
 ///     public:
-///         int level = 0;                             // plain members are public where nothing hangs on a change
+///         int level = 0;                             // public if no code has to react to a change
 ///         int stuntRate = 0;
 ///         void init() override {
 ///             RZBaseUserData::init();
-///             bind("level", level);                  // the name on the wire; the member starts anew
+///             bind("level", level);                  // the name in server messages; resets the member
 ///             bind("stuntrate", stuntRate);
 ///         }
 ///         std::string getName() const { return getCfgdata()->getName(); }
@@ -50,7 +50,8 @@ public:
     /// Copies values from the row. Called when the record gets its row.
     virtual void putData() {}
 
-    /// Sets a member by the name that the server uses. The value is limited, since the game adds such amounts up.
+    /// Sets a member by the name that the server uses. Very large values are limited, so that the game can add them up
+    /// without an overflow.
     void putProperty(std::string_view name, int value) { setValue(boundedNumber(value), name); }
     template <class Units>
     void putProperties(const Units& units) {
@@ -61,7 +62,7 @@ public:
     virtual std::string getAliasName() const { return RZBaseData::getAliasName(); }
     /// Never null: without a row, an unbound one, which reads as zero and empty.
     virtual RZBaseData* getCfgdata() const;
-    /// Only stores the row.
+    /// Sets the row without copying its values into the record; `initWithData` does both.
     void setCfgData(RZBaseData* row) { row_ = row; }
 
     int getResIDC() const { return resIDC; }

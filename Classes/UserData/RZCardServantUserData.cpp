@@ -17,7 +17,8 @@ void RZCardServantUserData::init() {
 }
 
 void RZCardServantUserData::putDataWithUnit(const RZ::ServantUnit& unit) {
-    // For the same servant, the message may contain only the values that have changed.
+    // If the servant is the same, the message may contain only the values that have changed. So the other values are
+    // kept.
     if (unit.servantCardId == cardGuid) {
         changeCfgData(unit.resId);
     } else {

@@ -136,7 +136,7 @@ void RZCardUserData::putCardServantDataWithMessage(const RZ::ServantViewResponse
         if (std::ssize(servantDatas) == kServantPlaces) break;
         const auto place = RZCardServantUserData::create();
         place->putDataWithUnit(unit);
-        // The tables may not contain this place.
+        // If the tables don't contain this place, its position is 0.
         const int position = place->getPositionID();
         if (position >= 1 && position <= kServantPlaces) servantDatas.push_back(place);
     }

@@ -49,11 +49,11 @@ void RZHelpUserData::parserData(const std::string& text) {
         RZHelpItemData item{.content = piece, .fontSize = scaledFontSize(25)};
         if (!piece.empty() && isDigit(piece[0])) {
             item.type = piece[0] - '0';
-            // A text may also start with a number.
+            // Only the digits 0 to 4 select a style. A higher digit belongs to the text.
             if (item.type <= 4) item.content.erase(0, 1);
             applyStyle(item, indent);
         }
-        // The line break belongs to the end of this paragraph, so it adds no empty line.
+        // Removes the line break before the next "#", which would add an empty line to this paragraph.
         if (item.content.ends_with('\n')) item.content.pop_back();
         item.postionX = indent;
         item.dimensions = measureText(item.fontName, static_cast<float>(item.fontSize), item.content, width_ - indent);

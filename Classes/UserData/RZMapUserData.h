@@ -6,7 +6,7 @@
 /// A stage of an area, and whether the player has unlocked it.
 class RZMapUserData : public RowUserData<RZMapUserData, RZZoneMapInfoData> {
 public:
-    bool isUnLock = false;  // true for a record that is created only from its row
+    bool isUnLock = false;  // true once the record has its row; RZZoneUserData then sets the real state
 
     std::string getResName() const { return getCfgdata()->getResName(); }
 

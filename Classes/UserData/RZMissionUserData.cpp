@@ -45,7 +45,8 @@ void RZMissionUserData::putDataWithUnit(const RZ::MissionUnit& unit) {
     isNew = unit.accpettime < kNewForSeconds;
     missionTerms = unit.termUnits;
     for (const int told : splitToNumbers(unit.gutends, ',')) {
-        // The same story may be used at the beginning and at the end: marks only the first as shown.
+        // A mission may use the same story twice, for instance at its beginning and its end. Each id in `gutends` marks
+        // only one of them as shown.
         int* const scripts[] = {&acceptScript, &awardScript, &failScrpit};
         const auto script = std::ranges::find(scripts, told, [](const int* each) { return *each; });
         if (script != std::end(scripts)) **script = 0;

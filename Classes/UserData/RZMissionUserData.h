@@ -27,7 +27,7 @@ public:
 
     bool isRead = false;
     bool isNew = false;
-    bool isHaveNew = false;  // for the main mission: some mission is new
+    bool isHaveNew = false;  // only used in the main mission: whether any mission is new
 
     void putData() override;
     void putDataWithUnit(const RZ::MissionUnit& unit);

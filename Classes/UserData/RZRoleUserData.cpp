@@ -149,7 +149,7 @@ int RZRoleUserData::getMainCardIndex() const {
 void RZRoleUserData::clearReincarnateData() {
     for (const auto& card : cardUserDatas) {
         card->isReincarnate = card->isReincarnateEnd = false;
-        // Otherwise the next message about this card would mark it again.
+        // If this count stayed, the next message about the card would set `isReincarnate` again.
         card->reincarnate = 0;
     }
 }

@@ -29,8 +29,8 @@ public:
     int unionDoller = 0;  // the paid currency
     int quantity = 0;     // training pills
 
-    // Stamina for adventures and energy for fights against players. The times are those until the next point is
-    // restored.
+    // Stamina for adventures and energy for fights against players. `actTime` and `energyTime` are the times until the
+    // next point is restored.
     int act = 0;
     int actMax = 0;
     SecondsLeft actTime;
@@ -56,7 +56,7 @@ public:
     int PVPPatrolTableIndex = 1;
     SecondsLeft sweepRemainTime;  // until the next sweep is possible
 
-    // How often cards have been reincarnated in the current series, and how many of these are still free.
+    // How many reincarnations the player has done in the current series, and how many free ones are left.
     int reincarnate = 0;
     int freeReincarnate = 0;
 
@@ -77,7 +77,7 @@ public:
     /// Copies the hero's level and experience.
     void updateDataWithMainCard(const RZCardUserData* card);
 
-    /// False, and no change, if the role already has a card with this id.
+    /// Returns false and changes nothing if the role already has a card with this id.
     bool addCardUserData(RZCardUserData* card);
     /// Null if there is none.
     RZCardUserData* getCardUserData(std::string_view cardGuid) const { return RZ::findByGUID(cardUserDatas, cardGuid); }

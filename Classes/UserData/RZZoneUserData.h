@@ -15,8 +15,8 @@ struct ZoneUnit;
 /// The next zone that can be unlocked is already in the list, locked, after the last one.
 class RZZoneUserData : public RowUserData<RZZoneUserData, RZZoneInfoData> {
 public:
-    /// The root. Replaced with the whole tree when the server sends the zones again, so a screen that shows a zone for
-    /// longer must keep a Ref.
+    /// The root of the tree. When the server sends the zones again, a new tree replaces the old one, so a screen that
+    /// shows a zone for longer must keep a Ref.
     static RZZoneUserData* sharedInstance();
     static void clearSharedInstance();
 
@@ -27,7 +27,8 @@ public:
     bool isLast = false;  // the furthest zone that the player has reached
 
     RZ::Records<RZZoneUserData> zoneUserDatas;
-    RZZoneUserData* currentZoneData = nullptr;  // the player's current one among them
+    // the last child zone that isn't cleared, or the one that the player has selected
+    RZZoneUserData* currentZoneData = nullptr;
     RZ::Records<RZMapUserData> mapUserDatas;
     RZMapUserData* currentMap = nullptr;  // the last unlocked stage, or the one that the player has selected
 
@@ -39,7 +40,8 @@ public:
     void init() override;
 
     // --- For the root.
-    /// Fills the tree if it is empty. Returns whether these are the zones of an event; false if nothing was done.
+    /// Fills the tree with the server's zones. Returns whether they are the zones of an event. Does nothing and returns
+    /// false if the tree isn't empty.
     bool putDataWithMessageInMap(const RZ::LoadGameZoneDataResponse& response);
     /// Whether there is an event with zones of its own.
     bool getIsActivity() const;

@@ -47,8 +47,8 @@ RZRoleUserData* role() {
     return RZUserData::sharedInstance()->getRoleData();
 }
 
-/// The server sends these counts with the role's values. Once the mail or the warehouse is loaded, the game counts them
-/// itself.
+/// Stores the counts of unread letters and of new things in the warehouse, which the server sends with the role's
+/// values. Once the mail or the warehouse is loaded, the game counts them itself.
 void countNewThings(const std::vector<PropertyUnit>& values) {
     for (const PropertyUnit& unit : values) {
         if (unit.name == "noticeNumber") mail().unreadBeforeLoading = boundedNumber(unit.value);
@@ -56,8 +56,8 @@ void countNewThings(const std::vector<PropertyUnit>& values) {
     }
 }
 
-/// The role is loaded again after a lost answer. Messages about the mail and the warehouse may be lost as well, so they
-/// are loaded again.
+/// The role is loaded again when an answer may have been lost. Messages about the mail and the warehouse may be lost as
+/// well, so they are loaded again, too.
 void askForMore() {
     if (mail().isLoaded) sendMsg(LoadGameNoticeDataRequest{});
     if (warehouse().isLoaded) sendMsg(LoadGameWarehouseDataRequest{});

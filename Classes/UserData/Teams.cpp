@@ -23,7 +23,7 @@ void loadTeams(const LoadGameQueueDataResponse& response) {
         loaded.back()->putDataWithUnit(unit);
     }
     teams().setQueueUserDatas(loaded, response.defaultQueueUID);
-    // The teams are the last of the player's data.
+    // The server sends the teams last, so all of the player's data have arrived.
     announcements().isComingAgain = false;
 }
 

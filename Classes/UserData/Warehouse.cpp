@@ -17,7 +17,7 @@ void loadWarehouse(const LoadGameWarehouseDataResponse& response) {
     const auto before = std::ssize(store.warehouseItems);
     store.warehouseItems = makeRecords<RZWareUserData>(response.itemUnits);
     const auto change = std::ssize(store.warehouseItems) - before;
-    // The player sees all of it when it is first loaded.
+    // The warehouse is loaded when the player first opens it. He then sees everything in it, so nothing counts as new.
     store.setNewItemCount(store.isLoaded ? store.getNewItemCount() + change : 0);
     store.isLoaded = true;
 }
@@ -33,7 +33,7 @@ void updateWarehouse(const UpdateWarehouseItemResponse& response) {
     store.setNewItemCount(static_cast<int>(store.warehouseItems.size()));
 }
 
-/// The thing comes out of the warehouse, or out of a letter, which is deleted with it.
+/// The player has taken a thing out of the warehouse, or out of a letter. The letter is then deleted.
 void takeOut(const TakeOutWarhouseResultResponse& response) {
     if (!response.isSuccess || eraseInVector(mail().noticeItems, response.guid)) return;
     Warehouse& store = warehouse();

@@ -19,7 +19,7 @@ struct WorldBoss {
     SecondsLeft rest;           // until the player can fight again after a lost fight
     bool mayHaveRisen = false;  // he has asked to pay for a revival, and no answer has come
     bool hasToRest() const { return rest > 0 && !mayHaveRisen; }
-    /// The player can fight again without paying once more.
+    /// Ends the player's rest after a lost fight, so that he can fight again without paying.
     void rise() { rest = 0; }
 
     // The player's last reward.

@@ -15,7 +15,7 @@ namespace RZ {
 
 namespace {
 
-/// Comes after the login, and when the player changes to an event's zones or back.
+/// The server sends this message after the login, and when the player changes to an event's zones or back.
 void loadZones(const LoadGameZoneDataResponse& response) {
     const bool isAnswer = activities().placesSettled < countPlacesAsked();
     activities().isCalledToPlaces = !isAnswer;
