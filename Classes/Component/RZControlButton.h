@@ -31,8 +31,8 @@ public:
     /// Like `enableOnceSeen`, for a button that definitely does something else now. The tap rule then counts it as new.
     void markAsNew();
     void setCosts() { costs_ = true; }
-    /// The button has a price and sends a request. If the player taps it while it is disabled, it is enabled only 0.75
-    /// s after the answer, so that he can see the result of his first press.
+    /// The button has a price and sends a request. If the player taps it while it is disabled, it stays disabled until
+    /// 0.75 s after the answer, so that he can see the result of his first press.
     void setAsksServer() { costs_ = asksServer_ = true; }
     /// Sets what the button sells, or the name of its picture. For the tap rule, buttons with the same ware and title
     /// have the same price.

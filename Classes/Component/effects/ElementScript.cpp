@@ -61,8 +61,8 @@ bool isSame(Factor a, Factor b) {
     return a.x == b.x && a.y == b.y;
 }
 
-// `value` scales both sides, but each action needs another sign for that: `scaleTo` uses it if the script has neither
-// "Scalex" nor "scaley", `scaleBy` only if both are 0. A missing side gets the element's current scale.
+// `scaleTo` scales both sides to `value` if the script has neither "Scalex" nor "scaley"; `scaleBy` scales both by
+// `value` only if the script sets both to 0. A missing side gets the element's current scale.
 FiniteAction* scaleBy(const Step& step) {
     return engine::ScaleBy::create(step.duration, isSame(step.scale, 0) ? step.value : step.scale);
 }
