@@ -71,7 +71,7 @@ void answerGame() {
         }
         const auto answer = kAnswers.find(message);
         if (answer == kAnswers.end()) {
-            // Without its parameters: they may hold receipts and the like.
+            // Logs only the name, because the parameters may contain receipts.
             engine::log("Message to the host: %s", message.c_str());
             return;
         }

@@ -12,10 +12,10 @@ enum class Payment {
 /// How payments end from now on. At first, they are `Paid`.
 void setPayments(Payment payment);
 
-/// Whether the player's friends get what he shares from now on; at first they do.
+/// Sets whether sharing with friends succeeds. At first, it does.
 void setSharing(bool works);
 
-/// The player leaves his account, as he can do at any time in a phone's platform. The game starts over.
+/// Logs the player out, as a phone's platform can do at any time. The game starts over.
 void logOut();
 
 /// Answers the game's messages the way a phone's platform does, for a player who is always logged in.

@@ -14,7 +14,7 @@
 namespace host {
 
 namespace {
-/// In pixels, y downwards.
+/// A part of a picture, in pixels; y grows downwards.
 struct Area {
     float left, top, right, bottom;
 

@@ -148,7 +148,7 @@ private:
     bool temporary_ = false;
 };
 
-/// What the player types in the terminal while the window is open, in whole lines.
+/// Reads the lines that the player types in the terminal while the window is open.
 class Terminal {
 public:
     std::optional<std::string> takeLines() {
@@ -202,7 +202,7 @@ int runProgram(int count, char** arguments, const std::function<void(Stage::Setu
     // Most of them are the pixels of pictures, which are freed once the renderer has them.
     constexpr int kLargeBlock = 1 << 18;
     ::mallopt(M_MMAP_THRESHOLD, kLargeBlock);
-    // Otherwise, reading from the terminal would stop a game that runs in the background.
+    // Without this, the system would stop a game in the background when it reads from the terminal.
     ::signal(SIGTTIN, SIG_IGN);
     try {
         run(parseOptions(count, arguments), prepare);

@@ -23,7 +23,7 @@ using engine::Node;
 namespace host {
 
 namespace {
-/// Parents first, then their children from back to front.
+/// Visits all visible nodes: parents first, then their children from back to front.
 void visitVisible(Node* node, int depth, const std::function<void(Node& node, int depth)>& visitor) {
     if (!node || !node->isVisible()) return;
     visitor(*node, depth);

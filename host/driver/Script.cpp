@@ -70,7 +70,7 @@ void release(Stage& stage) {
     stage.frame();
 }
 
-/// The first 30 ms of a touch. With every third one, the palm brushes the window's edge meanwhile.
+/// Passes the first 30 ms of a touch. In every third touch, the palm also brushes the window's edge.
 void restThumb(Stage& stage) {
     constexpr int kPalm = 1;
     const bool comesWithPalm = stage.pressCount() % 3 == 0;
@@ -134,7 +134,7 @@ struct Place {
     }
 };
 
-/// Taps the places in turn until the text shows, whatever opens meanwhile.
+/// Taps the places in turn until the text shows. Goes on whatever screen opens meanwhile.
 void tapUntil(Stage& stage, const std::string& text, const std::vector<Place>& places) {
     constexpr float kPace = 0.7f, kLongest = 900;
     int taps = 0;
@@ -211,7 +211,8 @@ struct Line;
 struct Command {
     const char* name;
     const char* form;
-    /// What follows: p is a place, P one or more, t a text, n a number, * the rest of the line as it is.
+    /// The arguments after the command: p is a place, P one or more places, t a text, n a number, * the rest of the
+    /// line unchanged.
     const char* arguments;
     void (*run)(Stage& stage, const Line& line);
 };
@@ -270,8 +271,8 @@ const Command kCommands[] = {
     {"quit", "quit", "", nullptr},
 };
 
-/// Splits a line into words at its blanks. A text in quotation marks may contain blanks, and \" for a quotation mark.
-/// It is never taken for a number.
+/// Splits a line into words at its blanks. A text in quotation marks may contain blanks, and \" for a quotation mark. A
+/// quoted word is always a text, never a number.
 std::vector<Word> split(const std::string& content) {
     std::vector<Word> words;
     std::istringstream in(content);

@@ -54,7 +54,7 @@ std::string clipboardText() {
     return text ? text.get() : "";
 }
 
-/// How much the game has exchanged with its servers. Nothing while it is still connecting, sending or giving up a
+/// How much the game has exchanged with its servers. Empty while the game is connecting, or is sending or giving up a
 /// request.
 std::optional<engine::Traffic> gameTraffic() {
     auto traffic = RZ::ComService::getInstance().traffic();
@@ -85,7 +85,7 @@ Stage::Stage(const Setup& setup)
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
     openRenderer();
-    // Only now, since the renderer may have replaced the window by a new one in another place.
+    // The renderer may have replaced the window by a new one in another place, so the size is checked only now.
     if (window_) fitToScreen(window_.get(), size_);
 
     Director::shared().setWinSize(size_);
@@ -174,7 +174,7 @@ void Stage::release() {
 }
 
 void Stage::waitForNextFrame() {
-    // After a late frame, the next ones don't hurry to catch up.
+    // After a late frame, the next frames have their normal length again, instead of catching up.
     const bool isHidden = window_ && !Director::shared().isAnimating();
     const auto length = isHidden ? kHiddenFrame : frameLength();
     nextFrame_ = std::max(nextFrame_ + length, std::chrono::steady_clock::now() - length);

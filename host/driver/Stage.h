@@ -32,8 +32,8 @@ public:
         /// Whether the game runs in real time, at sixty frames a second, as a player and a server in another process
         /// need it. Otherwise it runs as fast as the machine can, and each frame advances the game's clock.
         bool realTime = false;
-        /// Whether a server in the same process has answered everything that the game has sent. Each frame waits until
-        /// it has. So an answer takes none of the game's time, however busy the machine is.
+        /// Returns whether a server in the same process has answered everything that the game has sent. Each frame
+        /// waits for that, so an answer costs no time on the game's clock, however busy the machine is.
         std::function<bool(const engine::Traffic& game)> hasAnswered;
     };
 
@@ -60,7 +60,7 @@ public:
     void release();
     bool isPressing() const { return finger_.has_value(); }
     int pressCount() const { return pressCount_; }  ///< how often the finger has come down so far
-    /// Whether scripts touch like a hand from now on, and not like a perfect finger: see README.md.
+    /// Whether a script's touches imitate an inexact human hand. README.md describes how.
     void setImitatesHand(bool imitatesHand) { imitatesHand_ = imitatesHand; }
     bool imitatesHand() const { return imitatesHand_; }
 
@@ -88,7 +88,7 @@ private:
     std::function<bool(const engine::Traffic& game)> hasAnswered_;
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;
-    std::optional<engine::Point> finger_;  ///< where it touches
+    std::optional<engine::Point> finger_;  ///< the point that the finger touches; empty while no finger is down
     int pressCount_ = 0;
     bool imitatesHand_ = false;
     int framesPerSecond_ = 60;

@@ -14,8 +14,8 @@ namespace host {
 /// A node's name in scripts: its text, or else the name of its picture. Empty if it has neither.
 std::string nameOf(engine::Node& node);
 
-/// The centre of a node with this name that the player sees. `ordinal` counts those that nothing covers, from 1, from
-/// the top and from the left. 0 means the node that is drawn above all others of the name.
+/// The centre of a visible node with this name. `ordinal` chooses among those that nothing covers, counted from the top
+/// and then from the left: 1 is the first. 0 chooses the node that is drawn last.
 std::optional<engine::Point> findTarget(const std::string& name, int ordinal = 0);
 
 }  // namespace host

@@ -37,8 +37,8 @@ public:
 
 protected:
     Node* target_ = nullptr;
-    /// Changes with each start and stop. A function that is called in a step may stop or restart the action: the step
-    /// sees that here, and ends.
+    /// Counts the starts and stops. A step compares this number before and after it calls a function: if it has
+    /// changed, the function has stopped or restarted the action, and the step ends.
     unsigned run_ = 0;
 
 private:

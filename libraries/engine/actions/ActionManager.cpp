@@ -43,7 +43,7 @@ void ActionManager::removeAction(Action* action) {
 void ActionManager::removeAllActions(const Node* target) {
     Entry* entry = find(target);
     if (!entry) return;
-    // The entry goes too: the node may be about to be destroyed, and another one may get its address.
+    // Removes the node's entry as well: the node may be about to be destroyed, and a new node may get the same address.
     byNode_.erase(target);
     entry->node = nullptr;
     for (Running& running : entry->actions) stop(running);

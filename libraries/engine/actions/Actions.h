@@ -1,6 +1,6 @@
 #pragma once
 
-// Everything a screen animates with.
+// Includes all actions.
 #include "engine/actions/Calls.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Eases.h"

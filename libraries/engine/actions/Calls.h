@@ -44,7 +44,7 @@ public:
         }));
     }
     CallFunc* clone() const override { return autoreleased(new CallFunc(*this)); }
-    /// The same call again, since a call can't be undone.
+    /// Returns a copy, since a call can't be undone.
     CallFunc* reverse() const override { return clone(); }
 
     void setNode(Node* node) { node_ = node; }

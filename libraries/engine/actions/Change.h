@@ -19,7 +19,7 @@ public:
 
     ChangeTo(float duration, Value to) : FiniteAction(duration), to_(to) {}
     static ChangeTo* create(float duration, Value to) { return autoreleased(new ChangeTo(duration, to)); }
-    /// The value by its numbers: `create(1, x, y)`.
+    /// Takes the value as separate numbers: `create(1, x, y)`.
     template <class... Numbers>
     requires(sizeof...(Numbers) > 1) static ChangeTo* create(float duration, Numbers... numbers) {
         return create(duration, Value(static_cast<float>(numbers)...));
@@ -73,7 +73,7 @@ public:
     }
 
 protected:
-    /// For ways that aren't straight, as in JumpBy.
+    /// Override this for a change that isn't linear, as JumpBy does.
     virtual Value changeAt(float fraction) const { return amount_ * fraction; }
 
     Value amount_;

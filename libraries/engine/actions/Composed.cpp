@@ -20,7 +20,7 @@ ActionParts partsOf(const std::vector<FiniteAction*>& actions) {
     return parts;
 }
 
-/// Empty when one of the parts can't be reversed.
+/// The reversed parts, or an empty list when one of the parts can't be reversed.
 ActionParts reversed(const ActionParts& parts) {
     ActionParts back;
     for (const ActionPart& part : parts) {

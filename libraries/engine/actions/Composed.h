@@ -54,7 +54,7 @@ private:
 class Sequence : public Chain {
 public:
     explicit Sequence(ActionParts parts);
-    /// Nulls are left out.
+    /// Ignores null actions.
     static Sequence* create(const std::vector<FiniteAction*>& actions);
     template <class... Actions>
     static Sequence* create(FiniteAction* first, Actions*... others) {
@@ -92,7 +92,7 @@ private:
 class Spawn : public FiniteAction {
 public:
     explicit Spawn(ActionParts parts);
-    /// Nulls are left out.
+    /// Ignores null actions.
     static Spawn* create(const std::vector<FiniteAction*>& actions);
     template <class... Actions>
     static Spawn* create(FiniteAction* first, Actions*... others) {

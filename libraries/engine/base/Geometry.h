@@ -59,7 +59,7 @@ struct Transform {
 
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
 
-    /// This transform first, then `outer`.
+    /// Combines two transforms: first this one, then `outer`.
     Transform then(const Transform& outer) const {
         return {outer.a * a + outer.c * b,
                 outer.b * a + outer.d * b,
@@ -69,7 +69,7 @@ struct Transform {
                 outer.b * tx + outer.d * ty + outer.ty};
     }
 
-    /// The transform that undoes this one. When there is none, as after scaling by 0, the identity.
+    /// The transform that undoes this one. Returns the identity if there is none, as after scaling by 0.
     Transform inverse() const {
         const float determinant = a * d - b * c;
         if (determinant == 0) return {};

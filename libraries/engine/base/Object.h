@@ -27,14 +27,14 @@ private:
     friend class WeakRef;
 
     mutable unsigned references_ = 1;
-    std::shared_ptr<Object*> watch_;  ///< made for the first WeakRef; holds null once the object goes
+    std::shared_ptr<Object*> watch_;  ///< made for the first WeakRef; holds null once the object is destroyed
 };
 
-/// Releases, once a frame, what was autoreleased since the last time.
+/// Releases the autoreleased objects once in each frame.
 class AutoreleasePool {
 public:
     static void add(Object* object);
-    /// Also releases what is autoreleased while it drains.
+    /// Also releases objects that are autoreleased during the call.
     static void drain();
 };
 
@@ -85,7 +85,7 @@ private:
     T* object_ = nullptr;
 };
 
-/// Knows an engine object without keeping it alive, and gives null once it is gone.
+/// Refers to an engine object without keeping it alive, and is null once the object is destroyed.
 template <class T>
 class WeakRef {
 public:
@@ -120,7 +120,8 @@ T* autoreleased(T* object) {
     return object;
 }
 
-/// The body of every `create()`: a new T, its `init(arguments...)`, autoreleased; null when init refuses.
+/// The body of every `create()`: makes a T, calls its `init(arguments...)` and autoreleases it. Returns null if `init`
+/// returns false.
 template <class T, class... Arguments>
 T* createObject(Arguments&&... arguments) {
     auto object = Ref<T>::adopt(new T);

@@ -11,7 +11,7 @@
 namespace engine {
 
 /// A button: a title on a background that stretches to the button's size. Each state may have a title, a colour, a
-/// label and a background of its own. Those that it lacks are taken from the normal state.
+/// label and a background of its own. What a state doesn't have is taken from the normal state.
 class ControlButton : public Control {
 public:
     static ControlButton* create();

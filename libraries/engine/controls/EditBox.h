@@ -13,7 +13,8 @@ namespace engine {
 
 class EditBox;
 
-/// Hears what happens to an edit box, which doesn't keep it alive: it must own the box or outlive it.
+/// Receives the events of an edit box. The box doesn't keep its delegate alive, so the delegate must own the box or
+/// outlive it.
 class EditBoxDelegate {
 public:
     virtual ~EditBoxDelegate() = default;
@@ -51,7 +52,7 @@ public:
     void setMaxLength(int characters);
     void setInputFlag(InputFlag flag);
 
-    /// At first Arial, as high as fits the box.
+    /// Sets the font. The default is Arial, in the largest size that fits the box.
     void setFont(const std::string& font, float size);
     void setFontSize(float size) { setFont(label_->getFont(), size); }
     void setFontColor(Color color);

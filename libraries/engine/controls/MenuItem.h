@@ -37,7 +37,7 @@ private:
 /// Shows one of up to three pictures, which may be any nodes. As large as the normal one.
 class MenuItemSprite : public MenuItem {
 public:
-    /// The normal picture shows in place of one that is null.
+    /// Shows the normal picture for each picture that is null.
     static MenuItemSprite* create(Node* normal, Node* selected, Node* disabled, Handler handler);
     static MenuItemSprite* create(Node* normal, Node* selected, Handler handler);
     bool init(Node* normal, Node* selected, Node* disabled, Handler handler);

@@ -33,7 +33,7 @@ float leastSpeed() {
 void cancelPressesBelow(Node& node) {
     for (const Ref<Node>& child : std::vector(node.getChildren())) {
         auto* layer = dynamic_cast<Layer*>(child.get());
-        // A list on the view keeps the finger, and may scroll at the same time.
+        // A list inside this view shares its touches, so it keeps them and may scroll at the same time.
         if (layer && !layer->sharesTouchesOfDescendants()) layer->dropTouch();
         cancelPressesBelow(*child);
     }
@@ -180,8 +180,8 @@ void ScrollView::measure(float elapsed) {
 
 void ScrollView::glide(float elapsed) {
     if (dragDistance_ != Point{}) {
-        // The finger was lifted in the middle of this frame. Its last movement took less than a frame, so it was no
-        // slower than before.
+        // The finger was lifted in the middle of this frame, so its last movement took less than a frame. The measured
+        // speed can't have fallen by that.
         const Point before = speed_;
         measure(elapsed);
         if (length(before) > length(speed_)) speed_ = before;
@@ -256,7 +256,7 @@ void ScrollView::onTouchMoved(Touch& touch) {
     const Point location = touch.getLocation();
     if (!touchMoved_ || touch.serial() != scrollingTouch_) {
         Point& start = touches_.at(touch.serial());
-        // Another finger scrolls. This one can't take over before the view stands still.
+        // Another finger scrolls. This finger can't take over before the view stands still.
         if (isScrolling() && length(speed_) > leastSpeed()) start = location;
         const Point way = location - start;
         if (length(way) < tapSlack()) return;

@@ -8,7 +8,8 @@ namespace engine {
 
 class ScrollView;
 
-/// Hears what happens to a scroll view, which doesn't keep it alive: it must own the view or outlive it.
+/// Receives the events of a scroll view. The view doesn't keep its delegate alive, so the delegate must own the view or
+/// outlive it.
 class ScrollViewDelegate {
 public:
     virtual ~ScrollViewDelegate() = default;
@@ -18,10 +19,10 @@ public:
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
 /// A window that shows a part of a larger node, its container. A finger can drag or throw the container, which returns
-/// when it is pulled beyond its edges. One finger at a time drags. Other fingers may tap meanwhile, and may drag once
-/// the first one stands still. Children that are added to the view go into the container. The view gets touches from
-/// the dispatcher, without keeping them from others, or from its page; a touch that arrives both ways moves it once. A
-/// control on the view gets the touch, too, until the finger scrolls.
+/// when it is pulled beyond its edges. Only one finger at a time drags. Other fingers may tap meanwhile, and may drag
+/// once the first finger rests. Children that are added to the view are added to the container. The view gets touches
+/// from the dispatcher or from its page, and lets other receivers have them, too. A touch that arrives both ways moves
+/// the view once. A control on the view also gets the touch, until the finger scrolls.
 class ScrollView : public Layer {
 public:
     /// Without a container, the view gets an empty one of its own size.
@@ -84,8 +85,8 @@ protected:
     /// For views that follow one finger at a time: whether all fingers on the view only rest there, so that it may
     /// follow the new one.
     bool givesWayTo(const Touch& touch) const;
-    /// Whether a finger scrolls, so that others can't tap. One that has only rolled a little, and rests there, doesn't
-    /// count.
+    /// Whether a finger scrolls, so that other fingers can't tap. A finger that has only rolled a little and rests
+    /// doesn't count.
     bool isScrolling() const;
     /// Whether the touch stayed so close to where it began that it taps.
     bool isTap(const Touch& touch) const;
@@ -113,7 +114,8 @@ private:
     ScrollViewDelegate* delegate_ = nullptr;
     ScrollDirection direction_ = ScrollDirection::Both;
 
-    /// The touches on the view, by their serials. The point is where the touch came down, or to where it has scrolled.
+    /// The touches on the view, by their serials, each with the point where it began, or its last position once it
+    /// scrolls.
     std::map<unsigned, Point> touches_;
     unsigned stoppingTouch_ = 0;   ///< serial of the last touch that came while the view was moving
     unsigned scrollingTouch_ = 0;  ///< serial of the touch that scrolls, while `touchMoved_` is set

@@ -177,7 +177,7 @@ int TableView::indexUnder(const Touch& touch) const {
 TableViewCell* TableView::tappedCell(const Touch& touch) const {
     const auto touched = touched_.all().find(touch.serial());
     if (touched == touched_.all().end() || !isTap(touch)) return nullptr;
-    // The table may have moved on under the finger.
+    // The cell may have scrolled away from under the finger.
     return touched->second == placeUnder(touch) ? cellAtIndex(touched->second.cell) : nullptr;
 }
 

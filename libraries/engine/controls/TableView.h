@@ -10,7 +10,7 @@ namespace engine {
 
 class TableView;
 
-/// One row or column of a table. A cell that is used again still has the nodes that the data source has put on it.
+/// One row or column of a table. A reused cell still has the nodes that the data source added to it.
 class TableViewCell : public Node {
 public:
     static TableViewCell* create();
@@ -27,7 +27,7 @@ public:
     virtual ~TableViewDataSource() = default;
     virtual int numberOfCells(TableView* table) = 0;
     virtual Size cellSizeForIndex(TableView* table, int index) = 0;
-    /// A cell filled for the index: one from `dequeueCell`, or a new one when that gives none.
+    /// Returns a cell filled for the index: a reused one from `dequeueCell`, or a new one if that returns null.
     virtual TableViewCell* cellAtIndex(TableView* table, int index) = 0;
 };
 
@@ -36,7 +36,7 @@ public:
     /// The player tapped the cell, and no control on it. The delegate may reload the table here, or take it off the
     /// stage.
     virtual void cellTouched(TableView* table, TableViewCell* cell) = 0;
-    /// Whether a tap on the cell does anything. If not, a quick second tap beside it counts.
+    /// Whether a tap on the cell does something. A tap that does nothing doesn't delay the next tap near it.
     virtual bool takesTaps(TableView*, TableViewCell*) { return true; }
     /// A finger has come down on the cell, and may yet tap it.
     virtual void cellHighlight(TableView*, TableViewCell*) {}
@@ -44,7 +44,7 @@ public:
     virtual void cellUnhighlight(TableView*, TableViewCell*) {}
 };
 
-/// A scrolled list that has cells only for what its window shows, and uses them again. Vertical unless told otherwise.
+/// A scrolled list that has cells only for what its window shows, and reuses them. Vertical by default.
 class TableView : public ScrollView {
 public:
     /// Where the first cell of a vertical table stands.
@@ -59,14 +59,14 @@ public:
     void setDirection(ScrollDirection direction) override;
     void setFillOrder(FillOrder order);
 
-    /// Asks the data source for everything anew. What shows at the window's top or left edge stays there, as far as
-    /// the new length allows.
+    /// Loads all cells from the data source again. The cell at the window's top or left edge stays there, if the new
+    /// length allows it.
     void reloadData();
-    /// Fills the cell anew, when it shows.
+    /// Fills the cell again, if it is visible.
     void updateCellAtIndex(int index);
     /// A cell that is no longer used, or null.
     TableViewCell* dequeueCell();
-    /// Null unless it shows.
+    /// Null if the cell isn't visible.
     TableViewCell* cellAtIndex(int index) const;
     int numberOfCells() const { return static_cast<int>(edges_.size()) - 1; }
     /// Where the cell's bottom left corner stands in the container.
@@ -96,7 +96,8 @@ private:
         bool operator==(const Place&) const = default;
     };
     bool isHorizontal() const { return getDirection() == ScrollDirection::Horizontal; }
-    /// The first and the last index that show; the last is below the first when none does.
+    /// The indices of the first and the last visible cell. The last one is smaller than the first if no cell is
+    /// visible.
     std::pair<int, int> visibleRange() const;
     void fillWindow();
     void placeCell(int index);

@@ -16,8 +16,9 @@ struct Cuts {
     std::array<float, 4> fraction;
 };
 
-/// Finds the cuts for one axis of a picture of this `length`, of which the part between `low` and `high` stretches. The
-/// picture has pixels, each as long as `pixel`, only from `visibleFrom` on, for `visibleLength`.
+/// Finds the cuts for one axis. The picture is `length` long, and the part between `low` and `high` stretches. If
+/// transparent borders were trimmed, the texture only holds `visibleLength` of it, beginning at `visibleFrom`. A pixel
+/// is as long as `pixel`.
 Cuts cutsAlong(float length, float low, float high, float drawnLength, float visibleFrom, float visibleLength,
                float pixel) {
     const float borders = low + (length - high);

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <utility>
 
-// What a picture file says of itself before it is decoded. Such files also come with updates, so they may claim
-// anything.
+// The data that a picture file gives about itself before it is decoded. Such files also come with updates, so these
+// data may be wrong or harmful.
 
 namespace engine {
 

@@ -15,7 +15,7 @@ public:
     static ProgressTimer* createBar(Sprite* sprite);
     bool initWithSprite(Sprite* sprite);
 
-    /// Radial unless told otherwise: clockwise from the top.
+    /// The default is `Radial`, which fills clockwise from the top.
     void setType(Type type) { type_ = type; }
     Type getType() const { return type_; }
     /// From 0 to 100.
@@ -53,7 +53,7 @@ struct Percentage {
     static void set(ProgressTimer& timer, Value percentage) { timer.setPercentage(percentage); }
 };
 
-/// Brings a progress timer from where it is to a percentage.
+/// Changes a progress timer's percentage evenly to a new one.
 using ProgressTo = ChangeTo<Percentage>;
 
 }  // namespace engine

@@ -56,7 +56,7 @@ SDL_BlendFactor blendFactor(BlendFactor factor) {
     return SDL_BLENDFACTOR_ONE;
 }
 
-/// `height` is that of the target, whose rows count downwards.
+/// `height` is the height of the target, whose rows count downwards.
 SDL_Rect clipRect(const Rect& clip, int height) {
     const auto left = std::lround(clip.minX()), right = std::lround(clip.maxX());
     const auto bottom = std::lround(clip.minY()), top = std::lround(clip.maxY());
@@ -278,7 +278,7 @@ void Renderer::paint(Texture& texture) {
 }
 
 void Renderer::upload(Texture& texture) {
-    // Texts don't wait for later frames: they are small, and change while the player looks at them.
+    // Texts are sent at once: they are small, and change while the player looks at them.
     const bool waits = uploadTimeLeft_ > kUploadTime || texture.file_.empty();
     if (!texture.pixels()) {
         startReading(texture);
@@ -302,7 +302,7 @@ void Renderer::upload(Texture& texture) {
         texture.uploadedRows_ += count;
         uploadTimeLeft_ -= std::chrono::steady_clock::now() - begin;
     }
-    // The pixels aren't needed any more: for another renderer, the file is read again.
+    // Frees the pixels. If another renderer needs them, the file is read again.
     if (texture.uploadedRows_ == texture.height_ && !texture.file_.empty()) texture.pixels_.reset();
 }
 

@@ -17,29 +17,29 @@ struct SDL_Window;
 
 namespace engine {
 
-/// Puts draw lists on the screen, for one window; only one renderer at a time. The frame keeps its size when the
-/// window's changes, and is scaled to fit.
+/// Draws the frames of one window. There is only one renderer at a time. The frame keeps its size when the window's
+/// size changes, and is scaled to fit.
 class Renderer {
 public:
     /// Draws in a window that the caller owns, and closes later. Null, with a log line, when that isn't possible.
     /// Pictures are sent to the graphics card little by little, so that no frame waits for them. A frame leaves out
     /// those that aren't there yet.
     static std::unique_ptr<Renderer> create(SDL_Window* window, Size frameSize);
-    /// Needs no display. Draws a frame, with all its pictures, only for `picture` and `saveScreenshot`, so that a game
-    /// can run fast.
+    /// Makes a renderer that needs no display. It draws a frame, with all its pictures, only for `readFrame` and
+    /// `saveScreenshot`, so that a game can run fast.
     static std::unique_ptr<Renderer> createOffscreen(Size frameSize);
     ~Renderer();
 
-    /// Does nothing for a frame that is like the last one.
+    /// Draws a frame, unless it equals the last one.
     void present(const DrawList& list);
     /// The window may have lost its content: the next frame is drawn even if it is like the last one.
     void invalidate() { shown_.reset(); }
     /// Whether the current renderer could show every picture of the texture cache at once. True without a window.
     static bool hasAllPictures();
-    /// Whether all pictures should be read in advance. With a window, each may show at any moment. Without one, few are
-    /// ever needed, and the others would only take memory.
+    /// Whether all pictures should be read in advance. With a window, each picture may be needed at any moment. Without
+    /// a window, few pictures are ever needed, and reading all would only take memory.
     static bool wantsAllPictures();
-    /// The pixels of the last frame, which is drawn now if it hasn't been.
+    /// The pixels of the last frame. Draws that frame first, if necessary.
     SurfacePointer readFrame();
     /// Writes the last frame to a PNG.
     bool saveScreenshot(const std::string& path);
@@ -58,7 +58,7 @@ private:
     /// Sends the texture to the graphics card, as far as this frame has time for it. False if a part is still missing.
     bool prepare(Texture& texture);
     bool prepareAll(const DrawList& list);
-    /// Uses what time is left in this frame for pictures that will be needed.
+    /// Uses the rest of this frame's time for pictures that will be needed soon.
     void prepareAhead();
     void startReading(Texture& texture) const;
     void makeTexture(Texture& texture, int access);

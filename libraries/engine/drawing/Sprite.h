@@ -43,7 +43,7 @@ public:
 
     void draw(DrawList& list, const Transform& world) override;
 
-    /// A point of the picture, given as a fraction of its size, as it is drawn: for nodes that show a part of it.
+    /// A point of the drawn picture, given as a fraction of its size. For nodes that draw only a part of a sprite.
     Vertex vertexAt(Point fraction, const Transform& world) const;
 
 private:

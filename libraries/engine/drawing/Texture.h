@@ -23,8 +23,8 @@ using ColorFilter = Color (*)(Color);
 /// textures.
 class Texture : public Object {
 public:
-    /// How large a pixel is. For art, that depends on the content scale factor. In a picture that is drawn at run time,
-    /// it is a pixel of the window.
+    /// How large a pixel is. `Art`: as the content scale factor says. `Window`: a pixel of the window, for pictures
+    /// that are drawn at run time.
     enum class Pixels { Art, Window };
 
     /// The picture of a file. It is read in the background when a renderer needs it, and again for each other renderer.

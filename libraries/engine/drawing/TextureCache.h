@@ -9,9 +9,9 @@
 
 namespace engine {
 
-/// Keeps the textures of picture files, so that each file is loaded only once. The PNG of the same name may take the
-/// place of a ".pvr.ccz" file, and is then kept under that file's key. Sprites keep their textures, whatever is removed
-/// here. Main thread only.
+/// Keeps the textures of picture files, so that each file is loaded only once. A ".pvr.ccz" file may be replaced by the
+/// PNG of the same name, which is then stored under the key of the ".pvr.ccz" file. Removing a texture here doesn't
+/// affect sprites that use it. Main thread only.
 class TextureCache {
 public:
     static TextureCache& shared();

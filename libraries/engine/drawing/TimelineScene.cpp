@@ -90,7 +90,7 @@ void TimelineScene::show() const {
     const float artPoint = 1 / Director::shared().getContentScaleFactor();
     for (const Layer& layer : layers_) {
         layer.node->setPosition(Point{layer.x.at(time_, 0), layer.y.at(time_, 0)} * artPoint);
-        // A sprite already has the scale of the art. Particles don't.
+        // Sprites already include the scale of the art, particles don't.
         const bool isPicture = dynamic_cast<Sprite*>(layer.node);
         layer.node->setScale(layer.scale.at(time_, 1) * (isPicture ? 1 : artPoint));
         layer.node->setRotation(layer.turn.at(time_, 0));

@@ -13,7 +13,7 @@ std::string unpack(std::string_view packed, std::size_t most) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
     stream.avail_in = static_cast<uInt>(packed.size());
     if (inflateInit2(&stream, kLargestWindow + kAnyHeader) != Z_OK) return {};
-    // The memory grows with the data that come, whatever size the file claims.
+    // The result grows with the data that are unpacked, not with the size that the file claims.
     std::string content;
     for (int result = Z_OK; result == Z_OK && content.size() < most;) {
         char block[1 << 16];
@@ -33,7 +33,7 @@ std::optional<std::string> decodeBase64(std::string text) {
         EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
                         reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
     if (length < 0) return std::nullopt;
-    // The decoder also counts the signs that fill up the last group as bytes.
+    // Removes the bytes that the decoder has added for the "=" signs at the end.
     const std::size_t filling = text.size() - std::min(text.find_last_not_of('=') + 1, text.size());
     bytes.resize(bytes.size() - std::min(filling, bytes.size()));
     return bytes;

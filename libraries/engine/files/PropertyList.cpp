@@ -26,8 +26,7 @@ public:
     bool isTooDeep() const { return isTooDeep_; }
 
     Value read(const pugi::xml_node& node) {
-        // Comes first, since most values are texts ("string"). Numbers stay texts, too, as does everything that isn't
-        // named below.
+        // Texts are checked first, because most values are texts. Numbers and unknown elements also become texts.
         if (*node.name() == 's') return node.child_value();
         const std::string_view kind = node.name();
         if (kind == "dict") return nested(node, &Reader::readDictionary);
@@ -61,7 +60,7 @@ private:
             while (value && !isElement(value)) value = value.next_sibling();
             places_.push_back({key.child_value(), places_.size(), value});
         }
-        // Sorting these places is quicker than sorting the values.
+        // Sorting the places is quicker than sorting the values.
         const auto begin = places_.begin() + static_cast<std::ptrdiff_t>(first);
         if (!std::ranges::is_sorted(begin, places_.end(), {}, &Place::key)) {
             std::ranges::sort(begin, places_.end(), {}, &Place::order);

@@ -16,7 +16,7 @@ public:
     /// Deletes the new file if it wasn't finished.
     ~SafeFile();
 
-    /// False from the first failure on, also when the file could not be made.
+    /// Returns false after the first failure, also if the file couldn't be created.
     bool write(std::string_view content);
     /// Replaces the old file. False, with a log line, if anything couldn't be written.
     bool finish();

@@ -55,7 +55,7 @@ const Value& Value::operator[](std::string_view key) const {
 }
 
 Dictionary::Dictionary(std::vector<Entry> entries) : entries_(std::move(entries)) {
-    // Nothing to do for most files: they were written in order.
+    // Most files are already in order.
     if (std::ranges::adjacent_find(entries_, std::greater_equal(), &Entry::first) == entries_.end()) return;
     std::ranges::stable_sort(entries_, {}, &Entry::first);
     const auto kept = std::unique(entries_.rbegin(), entries_.rend(),

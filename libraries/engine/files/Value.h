@@ -31,9 +31,10 @@ public:
 
     bool isNull() const { return std::holds_alternative<std::monostate>(content_); }
 
-    /// True as "1", false as "0"; the empty text for what is not scalar.
+    /// "1" for true, "0" for false; an empty text for dictionaries and arrays.
     std::string asText() const;
-    /// Leading decimal digits as the C library reads them, at most the largest number; 0 when there are none.
+    /// Reads the decimal digits at the beginning of a text, as the C library does. 0 if there are none; the largest int
+    /// if the number is larger.
     int asInt() const;
     double asDouble() const;
     bool asBool() const;
@@ -51,15 +52,15 @@ private:
         content_;
 };
 
-/// Values by their keys, sorted by key. All entries lie in one block of memory: the game's tables have many thousands
-/// of them, and a block for each would take time and memory. Adding a key is fast only at the end.
+/// Values with their keys, sorted by key. All entries lie in one block of memory, because a separate block for each of
+/// the tables' many thousand entries would cost time and memory. Adding a key is only fast at the end.
 class Dictionary {
 public:
     using Entry = std::pair<std::string, Value>;
     using Iterator = std::vector<Entry>::const_iterator;
 
     Dictionary() = default;
-    /// In any order. Of two entries with the same key the last one stays.
+    /// The entries may have any order. If two have the same key, the last one is kept.
     explicit Dictionary(std::vector<Entry> entries);
     Dictionary(std::initializer_list<Entry> entries) : Dictionary(std::vector(entries)) {}
 

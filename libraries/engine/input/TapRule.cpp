@@ -10,16 +10,16 @@ namespace engine {
 namespace {
 constexpr float kSecondsBlocked = 0.4f;
 constexpr float kSecondsToSee = 0.3f, kSecondsToSeeTappingOn = 2;
-/// After a longer pause, the player has had time to look: he isn't tapping on any more.
+/// After a longer pause, the player has had time to look, so his next tap doesn't continue the earlier ones.
 constexpr float kPauseSeconds = 0.6f;
-/// A double tap's touches last no longer. A longer press counts as this old when it ends.
+/// The touches of a double tap are shorter than this. When a longer press ends, its age starts at this value.
 constexpr float kLongestTapSeconds = 0.1f;
 constexpr float kAlwaysSeen = std::numeric_limits<float>::max();
 }  // namespace
 
 bool TapRule::isMeant(Point place, const Price& price) const {
     const auto isTaken = [&](const Tap& tap) {
-        // The second tap of a double tap may land further away than the next button is. It must not pay again.
+        // The second tap of a double tap must not pay again, even if it lands further away than the next button.
         const bool paysAgain = !price.name.empty() && tap.price == price;
         const auto isSamePlace = paysAgain ? isSameThumb : isSameFingertip;
         return tap.blocksPlace && tap.age < kSecondsBlocked && isSamePlace(tap.place, place);
@@ -32,14 +32,14 @@ bool TapRule::isMeant(Point place, const Price& price) const {
 float TapRule::timeSeen(Point place, const Price& price) const {
     const auto isAbout = [&](const Tap& tap) { return isSameThumb(tap.place, place); };
     const auto last = std::find_if(taps_.rbegin(), taps_.rend(), isAbout);
-    // `seen_` can't tell whether this is new: other rows of a list have the same price. He hasn't tapped here, so he
-    // may press it at once.
+    // The price isn't in `seen_`, which has only prices near his taps. He hasn't tapped here, so he may press at once.
     if (last == taps_.rend()) return kAlwaysSeen;
-    // He has just pressed the same. It isn't new, even if its popup opens again for each purchase.
+    // He has just pressed something with the same price here, such as a popup that opens again after each purchase. So
+    // it isn't new.
     if (last->hasPressed && last->price == price) return kAlwaysSeen;
     if (const auto seen = seen_.find(price); seen != seen_.end()) return seen->second;
-    // `updateSeen` hasn't found this price, since it checks only some points around each tap. Where he has just tapped,
-    // it may have appeared this moment.
+    // `updateSeen` may have missed the price, since it checks only some points around each tap. If he has just tapped
+    // nearby, the price counts as new.
     const auto hasJustBeenAbout = [&](const Tap& tap) { return tap.age < kPauseSeconds && isAbout(tap); };
     return std::ranges::any_of(taps_, hasJustBeenAbout) ? 0 : kAlwaysSeen;
 }
@@ -103,7 +103,7 @@ void TapRule::updateSeen(float elapsed, bool isDim, const std::function<Prices(P
         const float inSight = isDim && !tap.hasPressed ? 0 : elapsed;
         for (const Price& price : pricesAround(tap.place)) {
             const auto before = seen_.find(price);
-            // What is new here was drawn in the last frame, so it has shown for `elapsed`.
+            // A new price was drawn in the last frame, so it has been visible for `elapsed`.
             seen[price] = inSight + (before == seen_.end() ? 0 : before->second);
         }
     }

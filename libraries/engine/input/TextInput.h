@@ -13,7 +13,7 @@ public:
     virtual void insertText(std::string_view text) = 0;
     virtual void deleteBackward() = 0;
     virtual void returnPressed() = 0;
-    /// The focus went elsewhere; also called when the target itself gives it up.
+    /// Called when the target has lost the focus, or has given it up itself.
     virtual void focusLost() = 0;
 };
 
@@ -27,7 +27,7 @@ public:
     /// Does nothing unless the target has the focus. A target calls it at the latest when it leaves the stage.
     void blur(TextInputTarget* target);
 
-    // --- For the host. Without a focus, typing goes nowhere.
+    // --- For the host. Typed text is dropped while nothing has the focus.
     bool hasFocus() const { return target_ != nullptr; }
     void insertText(std::string_view text);
     void deleteBackward();

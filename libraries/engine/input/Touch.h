@@ -8,7 +8,7 @@ namespace engine {
 
 /// How far a finger may move and still tap, since a thumb always rolls a little. A share of the window's size.
 float tapSlack();
-/// Whether two taps are so close together that both are meant for the same thing. Things beside it lie further away.
+/// Whether two taps are so close together that they are meant for the same thing.
 bool isSameFingertip(Point a, Point b);
 /// Whether two taps may come from one thumb that keeps tapping without aiming.
 bool isSameThumb(Point a, Point b);

@@ -106,7 +106,7 @@ TapRule::Price TouchDispatcher::priceAt(Point location) const {
 }
 
 TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
-    // While one scene fades into another, both lie there.
+    // During a fade, the buttons of both scenes are registered, so none of them counts.
     if (!enabled_) return {};
     TapRule::Prices prices;
     const std::vector<Point> points = pointsOfThumb(location);
@@ -124,7 +124,7 @@ void TouchDispatcher::updateSeen(float elapsed) {
 }
 
 bool TouchDispatcher::isMeant(Point location, const TapRule::Price& price) {
-    // Something may have come since the last frame.
+    // New buttons may have appeared since the last frame.
     updateSeen(0);
     const auto isNewThere = [&](const Receiver& receiver) {
         return receiver.delegate->hasJustChanged() && isReachedAt(receiver, location);
@@ -184,7 +184,8 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         // Set before the call: a page may pass the touch on to its controls, and must not count as covering them.
         find(asked.delegate)->asked = true;
         if (!asked.delegate->onTouchBegan(claim->touch)) continue;
-        // The touch has made the receiver leave the stage, as a popup that any touch closes. That is a press, too.
+        // The receiver has left the stage because of this touch, as a popup does that any touch closes. That counts as
+        // a press.
         if (node && !node->isRunning()) claim->touch.tryPress();
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows && !swallower) swallower = node;
@@ -192,7 +193,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
     if (claim->touch.hasPressed()) rule_.press(claim->touch.serial(), claim->touch.isStep(), around);
-    // If the touch has opened a page, it was cancelled before its holders were known: tell them now.
+    // If the touch has opened a page, it was cancelled before its holders were known, so they are told now.
     const auto kept = claims_.find(id);
     if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);
 }

@@ -34,8 +34,8 @@ public:
     virtual bool sharesTouchesOfDescendants() const { return false; }
     /// What a press pays for or decides for good, as TapRule needs it. Empty if the press is free.
     virtual std::string price() const { return {}; }
-    /// Whether it has just begun to show something else. A tap that begins now is ignored, since the player meant what
-    /// was there before.
+    /// Whether the receiver has just begun to show something else. Then a tap is ignored, because the player meant the
+    /// earlier content.
     virtual bool hasJustChanged() const { return false; }
     /// For a page or popup: what tells it from others of its class, such as its question. A price on a page with
     /// another subject is new to the player.
@@ -61,8 +61,8 @@ public:
     /// The places of all taps in the last second that pressed nothing.
     std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
 
-    /// For controls that are being asked: whether a swallowing receiver that is drawn above `node` covers the point and
-    /// will be asked only later. The press belongs to that receiver, since the player sees it on top.
+    /// For a control that gets a touch: whether another receiver, drawn above `node`, covers the point and will be
+    /// asked later. Then the press belongs to that receiver, because the player sees it on top.
     bool isCovered(const Node* node, Point location) const;
 
     void passTime(float elapsed);

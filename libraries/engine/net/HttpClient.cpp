@@ -28,7 +28,7 @@ public:
     void noteByte() {
         if (isForSilence_) begin_ = Clock::timeAwake();
     }
-    /// The request has ended, and another one that follows it begins, with all of its time.
+    /// Restarts the timeout for a follow-up request.
     void beginAnew(std::string url) {
         std::lock_guard guard(lock_);
         url_ = std::move(url);
@@ -78,8 +78,8 @@ public:
             set(CURLOPT_POSTFIELDS, body_.data());
         }
         set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connecting.count()));
-        // A connection may have died since it was last used: a phone that has left its Wi-Fi isn't told. So only a
-        // request that follows another one at once uses its connection again. All other connections are closed.
+        // A connection may have died since its last use, because a phone that leaves its Wi-Fi doesn't notice. So a
+        // connection is only reused by a request that directly follows another one.
         set(CURLOPT_FRESH_CONNECT, followsAnother ? 0L : 1L);
         set(CURLOPT_FORBID_REUSE, next_ ? 0L : 1L);
         set(CURLOPT_MAXAGE_CONN, 1L);
@@ -137,7 +137,8 @@ private:
         return static_cast<int>(status);
     }
 
-    /// Most redirections turn a POST into a GET of another page, such as a Wi-Fi's login page.
+    /// Whether the last page was still requested by POST. Most redirections turn a POST into a GET of another page,
+    /// such as a Wi-Fi's login page.
     bool wasPosted() const {
         const char* method = nullptr;
         curl_easy_getinfo(easy_, CURLINFO_EFFECTIVE_METHOD, &method);
@@ -184,7 +185,7 @@ public:
         curl_multi_cleanup(multi_);
     }
 
-    /// False when the system has refused its thread.
+    /// Whether the system has granted the thread.
     bool isRunning() const { return thread_.joinable(); }
     void add(std::unique_ptr<Transfer> transfer) {
         {

@@ -34,11 +34,11 @@ struct HttpRequest {
     std::vector<std::string> headers;  ///< "Name: value"
     std::string body;
     std::string tag;
-    /// When set, the request has no other time limit than this: it is given up after so long without a new byte. For
-    /// large files.
+    /// If set, the request has no other timeout: it is given up when no new byte has arrived for this long. For large
+    /// files.
     std::chrono::seconds idleTimeout{};
-    /// Takes the body of a successful answer piece by piece, on the worker thread, so that the response has none. If it
-    /// returns false, the request is given up.
+    /// Gets the body of a successful answer piece by piece, on the worker thread. The response then has no body. If the
+    /// sink returns false, the request is given up.
     std::function<bool(std::string_view)> sink;
     /// Looks at the answer, on the worker thread, and may return another request. That is sent at once, and only the
     /// last answer is reported. For many small files, each of which would otherwise wait for a frame.
@@ -59,8 +59,8 @@ public:
     void send(HttpRequest request);
     /// Gives up all requests, and calls none of their functions. The host does this before it ends.
     void cancelAll();
-    /// The addresses of all requests that have no answer yet. Nothing while a request that has taken too long is being
-    /// given up.
+    /// The addresses of all requests that have no answer yet. Empty while a request is being given up after its
+    /// timeout.
     std::optional<std::vector<std::string>> unanswered();
     /// Sets the timeouts of later requests that have no `idleTimeout`.
     void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole);

@@ -8,8 +8,8 @@
 namespace engine {
 
 namespace {
-/// For touches, a frame counts as no longer than this. When a scene was built in it, for example, the player saw
-/// nothing new for most of that time.
+/// A frame counts as no longer than this for touches. If building a scene made a frame long, the player saw nothing new
+/// for most of that time.
 constexpr float kLongestFrame = 0.1f;
 /// How many scene changes a frame may make. Without a limit, two scenes that lead to each other would never be drawn.
 constexpr int kMostChanges = 5;
@@ -68,7 +68,7 @@ void Director::popToRootScene() {
 void Director::putOnTop(Scene* scene) {
     waitingTransition_ = dynamic_cast<FadeTransition*>(scene);
     stack_.back() = waitingTransition_ ? waitingTransition_->next() : scene;
-    // Otherwise, other fingers could still press something on the old scene, and open a second page.
+    // Without this, other fingers could still press buttons of the old scene, and open a second page.
     touchDispatcher_.cancelTouches();
 }
 
@@ -177,7 +177,7 @@ void Director::draw() {
     }
     if (veil_) veil_->visit(*drawList_, {});
     if (presenter_) presenter_(*drawList_);
-    // Otherwise, the list would keep the textures of a scene that has gone.
+    // Without this, the list would keep the textures of a removed scene.
     drawList_->clear();
 }
 

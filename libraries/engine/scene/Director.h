@@ -55,7 +55,7 @@ public:
     bool isVeiled() const { return transition_ || veil_; }
 
     // --- The loop.
-    /// One whole pass. The host calls it with the time gone since the last one.
+    /// Runs one whole pass. The host passes the time since the last one.
     void mainLoop(float elapsed);
     /// Applies a waiting scene change and draws one frame now.
     void drawScene();
@@ -98,7 +98,7 @@ private:
     Ref<Scene> running_;
     Ref<FadeTransition> waitingTransition_;
     Ref<FadeTransition> transition_;
-    Ref<FadeTransition> veil_;  ///< the last transition, until it has wholly faded
+    Ref<FadeTransition> veil_;  ///< the last transition, until its black has faded completely
     bool animating_ = true;
     /// Whether the next frame's time doesn't count: the game was in the background, or a scene was being built.
     bool skipsTime_ = false;

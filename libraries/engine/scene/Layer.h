@@ -22,8 +22,8 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    /// Claims every touch, while the layer shows, unless something above it covers the point. So a layer that does
-    /// nothing else keeps touches from what lies below.
+    /// Claims every touch while the layer is visible, unless something above the layer covers the point. So a plain
+    /// layer keeps touches from what lies below it.
     bool onTouchBegan(Touch& touch) override;
     /// Drops the touch that the layer follows, if any. Called when the layer leaves the stage or takes no more touches,
     /// and when the finger scrolls.

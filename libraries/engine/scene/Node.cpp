@@ -17,7 +17,8 @@ constexpr float radians(float degrees) {
     return degrees * std::numbers::pi_v<float> / 180;
 }
 
-/// Later arrivals are drawn above earlier ones of the same z.
+/// Numbers the children in the order in which they were added. With the same z, later ones are drawn above earlier
+/// ones.
 unsigned nextArrival() {
     static unsigned arrivals = 0;
     return ++arrivals;

@@ -15,9 +15,9 @@ class Action;
 class DrawList;
 class Touch;
 
-/// One element of the scene graph. A parent keeps its children alive and passes them its transform and its visibility,
-/// but never its colour or opacity: some lists stand on a transparent node, and must show. Actions and timers of a node
-/// run only while it is part of the running scene.
+/// One element of the scene graph. A parent keeps its children alive and passes them its transform and its visibility.
+/// It doesn't pass on its colour or opacity, because some visible lists stand on a transparent node. Actions and timers
+/// of a node run only while it is part of the running scene.
 class Node : public Object {
 public:
     static constexpr int kNoTag = -1;
@@ -40,7 +40,7 @@ public:
     virtual void setAnchorPoint(Point anchor);
     void setAnchorPoint(float x, float y) { setAnchorPoint({x, y}); }
     Point getAnchorPoint() const { return anchor_; }
-    /// When set, the bottom left corner stands at the position instead; the anchor still is the centre of turns.
+    /// If set, the bottom left corner stands at the position. The node still turns around its anchor.
     void setIgnoresAnchorForPosition(bool ignores);
     virtual void setScale(float scale);
     void setScale(float x, float y) {
@@ -66,7 +66,7 @@ public:
 
     virtual void setVisible(bool visible);
     bool isVisible() const { return visible_; }
-    /// False where this node cuts its children off: a scrolled list shows them only inside its window.
+    /// Whether the node lets its children show at this point. A scrolled list returns false outside its window.
     virtual bool showsChildrenAt(Point /*world*/) const { return true; }
     /// Whether the node shows at this point of the screen: neither the node nor an ancestor is hidden, and no ancestor,
     /// such as a list, cuts it off there.
@@ -139,21 +139,21 @@ public:
     // --- Timers, each with a name. A new timer replaces the one with the same name.
     using Timer = std::function<void(float elapsed)>;
     static constexpr int kForever = -1;
-    /// First after `interval` seconds (an interval of 0: every frame), or after `delay` when one is given, then
-    /// `repeat` times more.
+    /// The timer runs first after `interval` seconds, or after `delay` if one is given, and then `repeat` more times.
+    /// With an interval of 0, it runs in every frame.
     void schedule(std::string name, Timer timer, float interval = 0, int repeat = kForever, float delay = 0);
     void scheduleOnce(std::string name, Timer timer, float delay);
-    /// Remembers something that has just happened: `isScheduled` is true for this name for so many seconds.
+    /// Marks something that has just happened: for this many seconds, `isScheduled` is true for the name.
     void markFor(std::string name, float seconds);
     void unschedule(std::string_view name);
     bool isScheduled(std::string_view name) const;
-    /// Calls `update` every frame; among nodes the lower priority goes first.
+    /// Calls `update` in every frame. Nodes with a lower priority come first.
     void scheduleUpdate(int priority = 0);
     void unscheduleUpdate();
     void unscheduleAll();
     virtual void update(float elapsed);
 
-    /// While set, the node and everything on it bend along with the mesh.
+    /// While a mesh is set, the node and all its children bend along with it.
     void setMesh(Mesh* mesh) { mesh_ = mesh; }
     Mesh* getMesh() const { return mesh_.get(); }
 

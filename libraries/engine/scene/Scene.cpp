@@ -30,7 +30,7 @@ bool FadeTransition::init(float duration, Scene* next) {
 }
 
 void FadeTransition::update(float elapsed) {
-    // The first frame also holds the time that building the new scene took.
+    // The first frame isn't counted, because its time includes building the new scene.
     if (started_) elapsed_ += elapsed;
     started_ = true;
 }

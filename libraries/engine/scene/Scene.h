@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The root of what shows: as large as the window, its corner at the window's.
+/// The root of the visible nodes. A scene is as large as the window, and its corner is the window's corner.
 class Scene : public Node {
 public:
     static Scene* create();
@@ -21,7 +21,7 @@ public:
     Scene* next() const { return next_.get(); }
     Scene* previous() const { return previous_.get(); }
 
-    /// The director says which scene shows until the picture is black.
+    /// The director sets the old scene, which shows until the picture is black.
     void begin(Scene* previous) { previous_ = previous; }
     void update(float elapsed) override;
     bool isReadable() const { return elapsed_ >= 0.75f * duration_; }

@@ -97,8 +97,8 @@ void Scheduler::run(Entry& entry, float elapsed) {
         entry.timer(elapsed);
         return;
     }
-    // A timer's time begins with the first frame after the one in which it was set. That one may have taken long, for
-    // example to build a screen.
+    // A timer starts with the first frame after the one in which it was set, because that frame may have taken long,
+    // for example to build a screen.
     if (entry.started) entry.waited += elapsed;
     entry.started = true;
     while (!entry.removed && !entry.paused) {
@@ -106,7 +106,7 @@ void Scheduler::run(Entry& entry, float elapsed) {
         if (entry.waited < wait) return;
         entry.waited = wait > 0 ? entry.waited - wait : 0;
         entry.firstWait = 0;
-        // Removed before its last call, which may set a timer of the same name.
+        // Removed before its last call, because the call may set a timer of the same name.
         if (entry.repeat == 0) remove(entry.target, entry.name);
         if (entry.repeat > 0) --entry.repeat;
         entry.timer(wait > 0 ? wait : elapsed);

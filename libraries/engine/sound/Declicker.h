@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// Removes the click that is heard when music stops in the middle of a wave. The music's last level fades out after it,
-/// mixed with everything else that is heard.
+/// Removes the click that is heard when music stops in the middle of a wave: instead of a jump to silence, the last
+/// level fades out.
 class Declicker {
 public:
     /// Makes a change that interrupts the music, or resumes it in its middle. Main thread only.

@@ -16,8 +16,8 @@ namespace engine {
 namespace {
 /// An effect that is asked for again within this time isn't started again. Less than a frame.
 constexpr std::chrono::milliseconds kSameMoment{8};
-/// How long to wait before the device is tried again. The first time is for a device that something else may hold, such
-/// as a call; the second for one that may not exist at all.
+/// How long to wait before the device is tried again: `kBetweenTries` when something else may hold the device, such as
+/// a call, `kBetweenFirstTries` when there may be no device at all.
 constexpr std::chrono::seconds kBetweenTries{5}, kBetweenFirstTries{60};
 
 int mixerVolume(float volume) {
@@ -64,7 +64,7 @@ void Sound::closeDevice() {
     }
     Mix_FreeMusic(std::exchange(playing_, nullptr));
     Mix_CloseAudio();
-    // Otherwise, the next device would call `soften` before `setFormat` knows its format.
+    // Without this, the next device would call `soften` before `setFormat` knows its format.
     Mix_SetPostMix(nullptr, nullptr);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     open_ = false;
@@ -117,10 +117,10 @@ void Sound::playMusic(const std::string& file, bool loop) {
 
 void Sound::startMusic() {
     if (music_.file.empty()) return;
-    // Tries the device again at once. Something else may have held it when the player came back.
+    // Tries the device again at once: when the player came back, another program may still have held it.
     nextTry_ = {};
     if (!open()) return;
-    // The content decides about the format, whatever the file is called.
+    // The file's content decides its format, not its name.
     if (SDL_RWops* source = SDL_RWFromFile(Files::shared().fullPath(music_.file).c_str(), "rb")) {
         playing_ = Mix_LoadMUSType_RW(source, MUS_NONE, SDL_TRUE);
     }
@@ -152,7 +152,7 @@ bool Sound::isMusicPlaying() const {
 }
 
 Sound::Effect* Sound::effect(const std::string& file) {
-    // If something else has held the device until now, the music that should be playing begins with this effect.
+    // If another program has held the device until now, the waiting music starts together with this effect.
     if (!open_ && open() && music_.isOn) startMusic();
     if (!open_) return nullptr;
     const std::string path = Files::shared().fullPath(file);
@@ -176,7 +176,7 @@ void Sound::read(Effect& effect, const std::string& path) {
     if (sound && effect.isWanted) start(sound);
 }
 
-/// Leaves the sound out when all channels are busy: among so many, nobody would hear it.
+/// Skips the sound if all channels are busy, because nobody would hear it among so many.
 void Sound::start(Mix_Chunk* sound) {
     const int channel = Mix_PlayChannel(-1, sound, 0);
     if (channel >= 0) begun_[static_cast<std::size_t>(channel)] = Clock::now();
@@ -208,7 +208,7 @@ void Sound::playEffect(const std::string& file) {
     if (effect->sound) start(effect->sound);
 }
 
-/// What is still to be heard of the effects that play now.
+/// The remaining samples of the effects that are playing.
 std::vector<Mix_Chunk> Sound::restsOfEffects() const {
     std::vector<Mix_Chunk> rests;
     const auto frame = static_cast<Uint32>(SDL_AUDIO_BITSIZE(deviceFormat_.format) / 8 * deviceFormat_.channels);

@@ -20,18 +20,17 @@ class Sound {
 public:
     static Sound& shared();
 
-    /// Starts from the beginning, in place of the music before.
+    /// Plays a piece from the beginning, instead of the current one.
     void playMusic(const std::string& file, bool loop);
     void pauseMusic();
     void resumeMusic();
     void stopMusic();
     bool isMusicPlaying() const;
 
-    /// Effects are read in the background, and heard as soon as that is done. This reads an effect early, so that it
-    /// can start in time.
+    /// Effects are read in the background, and play as soon as that is done. `preloadEffect` reads an effect early, so
+    /// that it starts without delay.
     void preloadEffect(const std::string& file);
-    /// Plays an effect. In one frame it starts only once, however often it is asked for: twice at once, it would only
-    /// be louder.
+    /// Plays an effect. Further calls in the same frame are ignored, since the effect would only get louder.
     void playEffect(const std::string& file);
 
     /// 0 to 1; values outside are clamped.
@@ -40,14 +39,14 @@ public:
     float getMusicVolume() const { return musicVolume_; }
     float getEffectsVolume() const { return effectsVolume_; }
 
-    /// Called when the player leaves the game. Gives the sound device back, which would keep his phone awake. No effect
-    /// starts meanwhile.
+    /// Called when the player leaves the game. Closes the sound device, which would otherwise keep the phone awake.
+    /// Until `resume`, no effect starts.
     void suspend();
-    /// Called when the player comes back. Sounds go on where they stopped, and music that was asked for meanwhile
-    /// begins.
+    /// Called when the player comes back. Sounds continue where they stopped, and music that was requested meanwhile
+    /// starts.
     void resume();
 
-    /// Stops everything and gives the device back; the next sound opens it again.
+    /// Stops all sounds and closes the device. The next sound opens it again.
     void close();
 
 private:
@@ -55,7 +54,7 @@ private:
         std::string file;
         bool loop = false;
         bool isOn = false;    ///< whether the game wants it to play, also without a device
-        double position = 0;  ///< in seconds; where it goes on when the device is opened again
+        double position = 0;  ///< in seconds; where the music continues when the device is opened again
     };
     /// The format of the samples that the device takes.
     struct DeviceFormat {
@@ -95,7 +94,7 @@ private:
     std::mutex lock_;  ///< guards `sound` and `isWanted` of all effects
     std::map<std::string, Effect> effects_;
     std::array<Clock::time_point, kEffectsAtOnce> begun_;  ///< when each channel began to play
-    std::vector<Mix_Chunk> rests_;  ///< the rests of the effects that played when the player left
+    std::vector<Mix_Chunk> rests_;  ///< remaining samples of the effects that were playing when the player left
 };
 
 }  // namespace engine

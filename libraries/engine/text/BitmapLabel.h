@@ -12,7 +12,7 @@ namespace engine {
 /// lacks are left out. A missing font leaves it empty, with a log line.
 class BitmapLabel : public Node, public Tintable {
 public:
-    /// Lines longer than `width` are wrapped; with a width of 0, none is.
+    /// Lines longer than `width` are wrapped. A width of 0 wraps nothing.
     static BitmapLabel* create(const std::string& text, const std::string& fntFile, float width = 0,
                                HorizontalAlignment alignment = HorizontalAlignment::Left);
     bool initWithText(const std::string& text, const std::string& fntFile, float width, HorizontalAlignment alignment);

@@ -20,7 +20,7 @@ public:
     void draw(DrawList& list, const Transform& world) override {
         const auto& label = static_cast<const Label&>(*getParent());
         setOpacity(label.getOpacity());
-        // A label may be larger than its letters.
+        // Centres the letters, because the label may be larger.
         const Size whole = label.getContentSize(), own = getContentSize();
         const Transform inMiddle{.tx = (whole.width - own.width) / 2, .ty = (whole.height - own.height) / 2};
         Sprite::draw(list, inMiddle.then(world));

@@ -9,7 +9,7 @@ namespace engine {
 enum class HorizontalAlignment { Left, Center, Right };
 enum class VerticalAlignment { Top, Center, Bottom };
 
-/// How a text is to look, but for its colour.
+/// The look of a text, except for its colour.
 struct TextStyle {
     std::string font;
     float size = 0;
@@ -43,11 +43,11 @@ public:
     void setDimensions(Size box);
     Size getDimensions() const { return style_.box; }
     void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
-    /// From now on, every text of this label fits into `maxSize`, in which a width or height of 0 is no limit. Its
-    /// letters get smaller if they must, down to `minFontSize`. If that isn't enough, "…" replaces the end of the text.
+    /// Makes all later texts of this label fit into `maxSize`; a width or height of 0 is no limit. The letters get
+    /// smaller if necessary, down to `minFontSize`. If the text still doesn't fit, "…" replaces its end.
     void shrinkToFit(Size maxSize, float minFontSize);
 
-    /// The size a text takes on its own, in points, without a label. A width above 0 wraps it.
+    /// The size that a text would take, in points. A width above 0 wraps the text.
     static Size measure(const std::string& text, const std::string& font, float fontSize, float width = 0);
 
 protected:

@@ -15,7 +15,7 @@ bool isChinese(char32_t character) {
     return character >= 0x2E80;
 }
 
-/// Punctuation that belongs to what stands before it.
+/// Whether the character is punctuation that must stay on the line of the character before it.
 bool isClosing(char32_t character) {
     return std::u32string_view(U"，。、；：？！）】》」』”’…,.;:?!)]").find(character) != std::u32string_view::npos;
 }
@@ -30,7 +30,7 @@ std::string_view withoutBlanksBehind(std::string_view line) {
     return line.substr(0, line.find_last_not_of(' ') + 1);
 }
 
-/// How broad a character is, in halves of a Chinese one.
+/// The width of a character, in halves of a Chinese character's width.
 int breadthOf(char32_t character) {
     return isChinese(character) ? 2 : 1;
 }
@@ -53,7 +53,7 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Coun
         return end == count || mayBreakBetween(characters[end - 1], characters[end]);
     };
 
-    /// The best way to cut what follows from a character on.
+    /// The best way to cut the text from one character to the end.
     struct Way {
         int lines = 0;
         std::int64_t squares = 0;  ///< the sum of the lines' squared breadths; the smaller, the more even
@@ -62,7 +62,7 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Coun
     std::vector<Way> ways(count + 1);
     std::size_t reach = count;
     for (std::size_t start = count; start-- > 0;) {
-        // A line that starts earlier ends no later.
+        // A line that starts at an earlier character can't end later.
         reach = std::min(reach, start + std::max<std::size_t>(1, countFitting(textBetween(start, reach))));
         bool breaksWord = true;
         for (std::size_t end = start + 1; end <= reach && breaksWord; ++end) breaksWord = !mayEndAt(end);
@@ -76,7 +76,7 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Coun
             std::size_t next = end;
             while (next < count && characters[next] == ' ') ++next;
             const Way way{ways[next].lines + 1, ways[next].squares + breadth * breadth, end, next};
-            // Of equally good ways, the one with the longer first line is taken.
+            // Between equally good ways, takes the one with the longer first line.
             if (std::tie(way.lines, way.squares) <= std::tie(best.lines, best.squares)) best = way;
         }
         ways[start] = best;

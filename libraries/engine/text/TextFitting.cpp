@@ -11,7 +11,7 @@
 namespace engine {
 
 namespace {
-/// Letters get smaller in a few large steps, since each size opens its font anew.
+/// The letters get smaller in a few large steps, because the font is opened again for each size.
 constexpr float kStep = 0.9f;
 
 constexpr auto kDigits = "0123456789";
@@ -20,7 +20,7 @@ std::string shorten(std::string_view text, std::size_t end) {
     return std::string(text.substr(0, end)) + "…";
 }
 
-/// Where to cut the text so that no number is cut: the rest of a number would be read as another one.
+/// Moves the cut before a number that it would split, because the rest of a number would be read as another number.
 std::size_t beforeNumber(std::string_view text, std::size_t end) {
     const auto next = text.find_first_not_of(",.", end);
     if (next == text.npos || std::string_view(kDigits).find(text[next]) == std::string_view::npos) return end;
@@ -44,7 +44,7 @@ FittedText fitText(const std::string& text, TextStyle style, Size maxSize, float
         const auto tooLong =
             std::ranges::partition_point(ends, [&](std::size_t end) { return fits(shorten(text, end)); });
         const std::size_t end = beforeNumber(text, tooLong == ends.begin() ? 0 : *std::prev(tooLong));
-        // The number is what matters in a line. Very small letters are better than a line without it.
+        // A line without its number is useless, so the letters may get very small.
         const bool isLine = style.box.width <= 0;
         if (isLine && style.size > 1 && text.find_first_of(kDigits, end) != text.npos) {
             minFontSize = 1;

@@ -31,7 +31,7 @@ bool runsLeft(unsigned script) {
     return hb_script_get_horizontal_direction(static_cast<hb_script_t>(script)) == HB_DIRECTION_RTL;
 }
 
-/// The font, set to this script. The last call may have used it for another one.
+/// Sets the font to this script, since the last call may have set another one.
 TTF_Font* prepared(const Font& font, unsigned script) {
     std::array<char, 5> name{};
     hb_tag_to_string(script, name.data());
@@ -116,7 +116,7 @@ void TextLine::add(char32_t before, char32_t character, std::string_view bytes, 
     }
     const unsigned script = scriptOf(character);
     const auto goesOn = [&](const Part& part) { return part.font.font == font.font && part.script == script; };
-    // Words that run from right to left are one part, with the blanks between them.
+    // Words that run from right to left, and the blanks between them, form one part.
     if (parts_.size() > 1 && runsLeft(script) && goesOn(parts_.end()[-2]) && parts_.back().isBlank()) {
         const Part blanks = std::move(parts_.back());
         parts_.pop_back();

@@ -43,13 +43,13 @@ Block layOut(const std::string& text, const TextStyle& style) {
     return block;
 }
 
-/// Where something `length` long starts in `space`, for an alignment that counts from 0 at the start to 2 at the end.
+/// The start of something `length` long within `space`. `alignment` goes from 0 (at the start) to 2 (at the end).
 template <class Alignment>
 int startIn(int space, int length, Alignment alignment) {
     return (space - length) * static_cast<int>(alignment) / 2;
 }
 
-/// `height` may be less than the block's: what doesn't fit is cut off.
+/// Cuts the text off if `height` is less than the block's.
 TextPaper paint(const Block& block, int height, const TextStyle& style) {
     TextPaper paper{SurfacePointer(SDL_CreateRGBSurfaceWithFormat(0, block.width, height, 32, SDL_PIXELFORMAT_RGBA32))};
     if (!paper.letters) return paper;
@@ -61,7 +61,7 @@ TextPaper paint(const Block& block, int height, const TextStyle& style) {
     return paper;
 }
 
-/// The text is painted only when it is first seen, as most texts of a long list never are.
+/// Paints the text only when it becomes visible, because most texts of a long list never do.
 TextPicture makePicture(const std::string& text, const TextStyle& style) {
     const auto block = std::make_shared<const Block>(layOut(text, style));
     const Size box{style.box.width > 0 ? style.box.width : static_cast<float>(block->width),
@@ -72,7 +72,7 @@ TextPicture makePicture(const std::string& text, const TextStyle& style) {
         Texture* texture = Texture::create(block->width, height, paintLayer, text);
         if (!texture) return SpriteFrame::create(nullptr, {}, false, {}, box);
         const Size size = texture->getContentSize();
-        // The alignment counts down from the top, the offset up from the middle.
+        // VerticalAlignment counts from the top down, but y grows upwards, hence the different signs.
         const float right = (box.width - size.width) * (static_cast<float>(style.horizontal) - 1) / 2;
         const float up = (box.height - size.height) * (1 - static_cast<float>(style.vertical)) / 2;
         return SpriteFrame::create(texture, {{}, size}, false, {right, up}, box);

@@ -32,8 +32,8 @@ bool isBlank(char32_t character) {
 bool areJoined(char32_t before, char32_t after) {
     constexpr char32_t kJoiner = 0x200D;
     const bool isSkinTone = 0x1F3FB <= after && after <= 0x1F3FF, isTag = 0xE0020 <= after && after <= 0xE007F;
-    // Two of these characters make a flag. Once they are parted, the second one and its next neighbour would make the
-    // flag of another country.
+    // Two of these characters form a flag. If they were separated, the second one would form another country's flag
+    // with its next neighbour.
     const auto isHalfFlag = [](char32_t character) { return 0x1F1E6 <= character && character <= 0x1F1FF; };
     return before == kJoiner || isSkinTone || isTag || (isHalfFlag(before) && isHalfFlag(after)) ||
            hb_unicode_script(hb_unicode_funcs_get_default(), after) == HB_SCRIPT_INHERITED;

@@ -15,7 +15,7 @@ constexpr std::uint32_t kMirrored = 1u << 31, kUpsideDown = 1u << 30, kSidesSwap
 constexpr std::uint32_t kTileNumber = (1u << 28) - 1;
 
 TextureMap turned(TextureMap map, std::uint32_t tile) {
-    // This mirrors the tile at the diagonal from its top left corner, before the other two flags count.
+    // Mirrors the tile at the diagonal from its top left corner. The other two flags are applied after that.
     if (tile & kSidesSwapped) map = {map.at({1, 1}), map.up * -1, map.right * -1};
     return map.mirrored(tile & kMirrored, tile & kUpsideDown);
 }

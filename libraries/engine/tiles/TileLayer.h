@@ -29,7 +29,7 @@ private:
     int columns_ = 0, rows_ = 0;
     std::uint8_t opacity_ = 255;
     Size half_;     ///< half the size of a tile
-    Size largest_;  ///< of the pictures, which may reach beyond their tile at its top and its right
+    Size largest_;  ///< the largest size of the pictures, which may reach beyond their tile at the top and at the right
     std::vector<Picture> pictures_;
     /// For each tile, row by row, its picture's number in `pictures_`, counted from 1. 0: no tile.
     std::vector<std::uint32_t> tiles_;

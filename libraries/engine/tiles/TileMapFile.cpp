@@ -13,7 +13,7 @@
 namespace engine {
 
 namespace {
-/// For all layers of a map together.
+/// The limit for all layers of a map together.
 constexpr std::int64_t kMostTiles = 8'000'000;
 constexpr int kLongestSide = 4096;
 
@@ -25,7 +25,7 @@ int readLength(const pugi::xml_node& node, const char* name, int least) {
     return length;
 }
 
-/// The path for a name that a file mentions, which counts from that file's folder.
+/// The path of a file that `file` mentions: relative to the folder of `file`.
 std::string besideFile(const std::string& file, const std::string& name) {
     return file.substr(0, file.rfind('/') + 1) + name;
 }

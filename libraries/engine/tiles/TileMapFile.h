@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// What a map file (".tmx") says of an isometric map. Places count in tiles from the map's top corner, lengths are in
-/// pixels of its art.
+/// The content of a map file (".tmx") with an isometric map. Places are in tiles, counted from the map's top corner;
+/// lengths are in pixels of the art.
 struct TileMapFile {
     struct Tileset {
         std::uint32_t firstTile = 0;
@@ -28,8 +28,8 @@ struct TileMapFile {
     };
     struct ObjectGroup {
         std::string name;
-        /// Dictionaries with the object's "name", "type", "x" and "y", and with its properties. "y" is that of the
-        /// lower edge, counted from the map's bottom.
+        /// Each object is a dictionary with its "name", "type", "x", "y" and its properties. "y" is the object's lower
+        /// edge, counted from the bottom of the map.
         Array objects;
     };
 
