@@ -9,7 +9,7 @@
 #include "sample/server/answers/Session.h"
 #include "tests/start/PlayerTest.h"
 
-/// A test of the experienced player, with functions that make rivals for him.
+/// A test with a player who has played for a while, and with functions that create rivals for him.
 class ArenaTest : public PlayerTest {
 protected:
     explicit ArenaTest(engine::Size window = {640, 960}) : PlayerTest(window) { RZ::setNewsListener(showNews); }

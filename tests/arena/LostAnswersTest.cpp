@@ -81,7 +81,7 @@ protected:
         if (fault == Fault::Silent) server().setFault(GetParam().view, fault);
         press();
     }
-    /// Taps where the button was, also when something covers it by now.
+    /// Taps where the button was, even if something covers it by now.
     void press() {
         stage.press(button_);
         run(1);
@@ -308,7 +308,7 @@ TEST_F(BossRevivals, AreStillNeededAfterLeavingThePage) {
     server().runCommand("clock 900");
 }
 
-/// The request for the revival gets lost, so the player hasn't paid for it.
+/// The request for the revival gets lost, so the player hasn't paid.
 TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());

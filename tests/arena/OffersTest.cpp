@@ -63,7 +63,7 @@ TEST_F(Offers, AreFoughtWithTheTeamAndTheRivalThatShow) {
     EXPECT_EQ(std::ranges::count(battle()->fighters, 1, &practice::Fighter::team), 2);
 }
 
-/// The mail's reports of fights lead to rivals who can also be fought with all strength, which costs energy.
+/// Reports of fights in the mail lead to rivals. Fighting them with full strength costs energy.
 TEST_F(Offers, AFightWithFullStrengthCostsEnergy) {
     const struct {
         const char* button;
@@ -191,7 +191,7 @@ TEST_F(Offers, ThePopupForChallengesClosesWhenTheyAreRenewed) {
     EXPECT_TRUE(comes([] { return !shows("购买骑士令"); })) << "he could pay for what is free";
 }
 
-/// The rows are replaced, also the one whose button the finger holds.
+/// All rows are replaced, including the one whose button the finger holds.
 TEST_F(Offers, ARankingThatChangesStartsNoFight) {
     play("press \"挑战\" 2");
     server().runCommand("season player");
@@ -362,7 +362,7 @@ TEST_F(Points, SpentPointsAreGoneFromTheRanking) {
     EXPECT_TRUE(host::findTarget(std::to_string(RZ::arena().allianceScore))) << "in the box of his row";
 }
 
-/// No time is left of the season, so the game asks for the rewards again each second.
+/// The season has no time left, so the game loads the rewards again each second.
 TEST_F(Points, AHeldButtonStillBuysAfterTheListIsRefreshed) {
     onServer([](Player& player) { player.season.score = 9000; });
     server().choose("LoadRankAwardOnce", [](Session&, practice::Messages& answer) {
@@ -392,7 +392,7 @@ TEST_F(Points, ReportNoExchangeForAShopPurchase) {
     EXPECT_FALSE(shows("兑换成功")) << "an exchange is reported, but the shop sold the thing";
 }
 
-/// Otherwise the refusal would show again each second.
+/// Without this, the refusal would be shown again each second.
 TEST_F(Points, ARefusedRefreshIsNotRepeated) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
@@ -523,7 +523,7 @@ TEST_F(Encounters, TheSecondOfTwoOffersStartsAboveTheMap) {
 
 TEST_F(Encounters, AFightLostOnAPageIsNotRepeatedOnTheMap) {
     enterMap(22010101);
-    // They are healed before a fight that isn't the road's.
+    // The cards are healed before a fight that doesn't start on the map, so their highest hit points are lowered, too.
     onServer([](Player& player) {
         for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
     });

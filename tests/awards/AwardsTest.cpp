@@ -109,7 +109,7 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
         EXPECT_TRUE(canLeave()) << "nothing to turn, and no way out";
     }
 
-    // The server has no card left that he may turn.
+    // The server lets him turn no further card.
     layOut(3, "2,30014401,3000;2,30013601,1;2,30013101,3");
     openAlone(LoadingContinueAwardData::create());
     play("tap \"unknow_item_bg.png\" 1");
@@ -166,7 +166,7 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
     server().runCommand("clock 1100");
     EXPECT_TRUE(comes([&] { return countLabels("进入") == open; }));
     push(11882, practice::Fields().int32(99));          // an event that isn't on the list
-    const auto unknown = RZActivityUserData::create();  // and one that the tables lack
+    const auto unknown = RZActivityUserData::create();  // an event that the tables don't have
     unknown->initWithIDC(99);
     unknown->status = 1;
     RZ::activities().activityDatas.insert(RZ::activities().activityDatas.begin(), unknown);

@@ -27,7 +27,7 @@ using practice::Player;
 constexpr int kWick = 30013601, kGoldenWick = 30013602;
 constexpr auto kNoAnswer = "没有回音", kTakenAlready = "已经领过了", kReceived = "领取成功";
 
-/// Something that the player can take once, and how he takes it.
+/// An award that the player can take once, and how he takes it.
 struct Award {
     const char* request;
     void (*offer)(Player& player);
@@ -45,7 +45,7 @@ struct Award {
     bool showsAnywhere = false;  ///< whether he also learns the result when he has left the page
     const char* refused = kNoAnswer;
     const char* silence = kNoAnswer;    ///< what he reads when no answer comes
-    const char* again = kTakenAlready;  ///< what he reads when he then tries again; empty where he can't
+    const char* again = kTakenAlready;  ///< what he reads if he then tries again; empty if he can't try again
 };
 
 const Award kAwards[] = {
@@ -451,7 +451,7 @@ TEST_F(LostAwardAnswers, APageWaitsOnceForAllAnswers) {
     EXPECT_TRUE(shows(kNoAnswer));
     EXPECT_FALSE(shows("没有信")) << "nobody knows";
 
-    // The same for a popup over a page.
+    // A popup over a page also offers to retry.
     server().setFault("LoadPayList", Fault::Silent);
     LoadingLayer::showLayer(LoadingPayInfoData::create());
     ASSERT_TRUE(comes("重试"));

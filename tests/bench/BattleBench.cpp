@@ -72,7 +72,7 @@ static void battleFrame(benchmark::State& state) {
     director.setPresenter([&](const DrawList& list) { pictures += list.vertices().size() / 4; });
     int frame = 0;
     for (auto _ : state) {
-        // Twice a second, so that the effects of the last strike still play.
+        // Twice a second, so that the effects of the last strike are still playing.
         if (frame++ % 30 == 0) strikeAll();
         director.mainLoop(Director::kFrameInterval);
     }

@@ -4,7 +4,7 @@
 #include "engine/scene/Director.h"
 #include "tests/bench/Bounds.h"
 
-/// A frame of five lively effects at once, over a full screen: everything up to the renderer.
+/// Measures a frame with five lively effects over a full screen. Everything but the renderer runs.
 static void effects(benchmark::State& state) {
     engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
     engine::Director& director = engine::Director::shared();

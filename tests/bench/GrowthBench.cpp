@@ -141,7 +141,7 @@ static void grow(benchmark::State& state, LoadingData* (*opener)(int count)) {
     const auto count = static_cast<int>(state.range(0));
     const GrownWorld world(count);
     PageInWindow page;
-    // Opens the page with one entry first: what every such page needs isn't measured.
+    // Opens the page with one entry first, so that the things that every page needs aren't measured.
     page.openWithPictures(opener(1));
     const engine::Ref<LoadingData> opened(opener(count));
     const double before = megabytes();

@@ -5,7 +5,7 @@
 #include "sample/server/wire/Fields.h"
 #include "tests/bench/OpenPage.h"
 
-/// A frame on the largest adventure map while the player walks over it: everything up to the renderer.
+/// Measures a frame on the largest adventure map while the player walks. Everything but the renderer runs.
 static void walkOverMap(benchmark::State& state) {
     using practice::Fields;
     constexpr int kLargest = 22010603, kMonsters = 11306, kGo = 11308, kArrived = 11310;

@@ -2,7 +2,7 @@
 #include "Views/map/Openers.h"
 #include "tests/bench/OpenPage.h"
 
-/// A frame of a page of somebody who has played for a while: everything up to the renderer.
+/// Measures a frame of a page, for a player who has played for a while. Everything but the renderer runs.
 static void page(benchmark::State& state, LoadingData* (*opener)()) {
     OpenPage page;
     page.open(opener());

@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-/// A frame of a very lively screen: everything up to the renderer.
+/// Measures a frame of a very lively screen. Everything but the renderer runs.
 static void livelySprites(benchmark::State& state) {
     Director& director = Director::shared();
     std::size_t batches = 0, pictures = 0;

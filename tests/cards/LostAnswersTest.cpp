@@ -11,7 +11,7 @@ using practice::Fault;
 constexpr auto kNoAnswer = "没有回音";
 constexpr int kPaladin = 12011017;
 
-/// The server goes wrong at one request, and the player taps the same button again at once.
+/// The server fails at one request, and the player taps the same button again at once.
 class LostCardAnswers : public PlayerTest {
 protected:
     LostCardAnswers() {
@@ -31,7 +31,7 @@ protected:
         std::function<std::size_t()> seen;
         std::function<std::size_t(practice::Player&)> real;
         std::size_t gain = 1;
-        bool isKept = false;  ///< asking again only brings what is paid for already
+        bool isKept = false;  ///< the result is paid for and stored, so asking again only shows it
     };
 
     static std::size_t onServer(const std::function<std::size_t(practice::Player&)>& read) {

@@ -63,7 +63,7 @@ TEST_F(RecruitTest, AnUnknownRecruitDoesntHideTheOthers) {
     server().choose("DrawCard", {});
 }
 
-/// All cards of the pool pass, each at the same speed.
+/// The pool's cards scroll past without a stop.
 TEST_F(RecruitTest, ThePoolsCardsScrollAtASteadySpeed) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017,12011003";
@@ -80,7 +80,7 @@ TEST_F(RecruitTest, ThePoolsCardsScrollAtASteadySpeed) {
     EXPECT_TRUE(comes([&] { return cards.getContentOffset().x < 1 - cards.getContainerSize().width / 2; }, 3));
 }
 
-/// Only the cards in sight have nodes. Also after a quick swipe through many cards, none may be missing.
+/// Only the cards in sight have nodes. No card may be missing after a quick swipe past many cards.
 TEST_F(RecruitTest, ThePoolsCardsExistBeforeTheyScrollIntoSight) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017";
@@ -196,7 +196,7 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     const auto before = RZ::missions().mainMission;
     RZ::missions().mainMission = RZMissionUserData::create();
     RZ::missions().mainMission->initWithIDC(60010002);
-    // When he has nothing to draw with, the lesson lets him open other pools.
+    // If the player can't pay for a draw, the lesson lets him open other pools.
     const int count = std::exchange(RZ::bag().getItemUserDataById(30013601)->count, 0);
     open(LoadingRecruitData::create());
     tap("promotion3.png");

@@ -15,7 +15,7 @@ namespace {
 
 using engine::Point;
 
-/// The practice player's first team has five cards, and one that replaces the first.
+/// The practice player's first team has five cards, and a reserve for the first one.
 class TeamTest : public PlayerTest {
 protected:
     TeamTest() { open(LoadingTeamData::create()); }
@@ -94,7 +94,7 @@ TEST_F(TeamTest, ARestingHandDoesntBlockOtherCards) {
         << "cards 1 and 3 haven't changed places";
     touches.touchEnded(1, place(5));
 
-    // When the second finger touches no card, the first keeps its own, however long it has held it.
+    // If the second finger touches no card, the first finger keeps its card, however long it has held it.
     run(40);
     const Point from = place(1), to = place(3), bare{638, 300};
     stage.press(from);
@@ -175,8 +175,7 @@ TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
     EXPECT_NE(picture->getHeroCard()->getColor(), engine::kWhite) << "it looks ready";
 }
 
-/// Whatever the server answers to a change and to the moves right after it, the page shows the team that the server
-/// has.
+/// Whatever the server answers to a change and to the moves right after it, the page must show the server's team.
 TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
     const auto matchesServer = [] {
         bool isSame = true;

@@ -15,18 +15,18 @@ void change(Server& server, const std::function<void(Player& player)>& how) {
     server.with(practice::World::readyAccount, how);
 }
 
-/// The battle comes at once, without a choice of rivals.
+/// Starts the fight at once, without a choice of rivals.
 void fight(Session& to, Messages& answer) {
     answer.clear();
     practice::announce(to, practice::meetRival(to.world, to.player(), to.world.rivals.back()));
 }
 
-/// Answers only with the counter that says how long the team is away.
+/// Answers only with a counter: the seconds until the team is back.
 practice::Choice countSeconds(int counter) {
     return practice::instead(11064, Fields().int16(counter).int32(10800));
 }
 
-/// Answers first with the counters alone, then with all places and the mark that the list is complete.
+/// Sends the counters first. All places, and the mark that the list is complete, come only at the end.
 void tellPlacesAtTheEnd(Session&, Messages& answer) {
     constexpr int kCode = 11802, kEndsList = -101;
     constexpr std::size_t kCounter = 6;

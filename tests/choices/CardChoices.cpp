@@ -70,7 +70,7 @@ wait 1)",
     {.name = "ARebirthEndsByItself",
      .page = openRebirth,
      .choose = [](practice::Server& server) { server.push("player", 11176, {}); },
-     // No card is chosen any more, so the button asks nothing.
+     // No card is chosen any more, so the button doesn't ask the player to confirm.
      .script = "tap \"main_topbar.png\"\nwait 1\ntap \"确定\"\nwait 1",
      .isRight = [] { return RZ::player().reincarnate == 0 && !showsJust("是"); }},
     {.name = "ARebirthCantBeGivenUp",

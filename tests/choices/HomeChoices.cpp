@@ -13,7 +13,7 @@ namespace {
 
 constexpr auto kLogInAgain = "logout\nuntil \"请选择服务器\"\nwait 1.5\nuntil \"招募\" \"开始\" \"确定\"\nwait 2";
 
-/// Reverses all messages but the last: the teams always come at the end.
+/// Reverses all messages except the last one: the teams always come at the end.
 void reverseAllButTeams(practice::Session&, practice::Messages& answer) {
     std::reverse(answer.begin(), answer.end() - 1);
 }
@@ -41,7 +41,7 @@ const ServerChoice kChoices[] = {
          },
      .script = kLogInAgain,
      .isRight = isDataComplete},
-    // The server opens all other functions later.
+    // Only the functions that are open from the start are open. The server would open the others later.
     {.name = "NoMoreFunctionsThanAreOpenFromTheStart",
      .choose =
          [](practice::Server& server) {

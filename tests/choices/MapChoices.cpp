@@ -85,7 +85,7 @@ const ServerChoice kChoices[] = {
     {.name = "AnAreaThatOpensLate",
      .page = LoadingAreaData::create,
      .choose = openNextArea,
-     // An area behind the new one, which shows only when that is open.
+     // The area after the new one. It appears only once the new area is open.
      .script = "until \"末代灯塔\""},
     {.name = "TowersThatAreClosedByANotice",
      .page = firstMap,

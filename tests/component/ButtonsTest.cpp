@@ -110,7 +110,7 @@ TEST_F(ButtonsTest, FurtherTapsPressNoNewPaidButton) {
     EXPECT_EQ(presses, 1) << "nothing had been pressed there";
 }
 
-/// The map's die is such a button: it shows again when the story above it closes.
+/// A button that a popup covered appears again, as the map's die does when a story closes.
 TEST_F(ButtonsTest, SoonTakeTapsAgainWhenUncovered) {
     add();
     RZControlButton* above = add();
@@ -222,7 +222,7 @@ TEST_F(ButtonsTest, EarlyTapsDontBlockTheNextPurchase) {
 
 TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
     add();
-    // A thumb that taps rolls by a millimetre.
+    // A tapping thumb rolls by about a millimetre.
     const std::pair<Point, int> ways[] = {{{8, 8}, 1}, {{10, 9}, 0}, {{0, -30}, 0}};
     for (const auto& [way, expected] : ways) {
         presses = 0;

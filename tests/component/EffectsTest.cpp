@@ -56,7 +56,7 @@ std::string turn(int id, const std::string& seconds) {
 TEST_F(EffectsTest, EndWithTheirLongestLayer) {
     struct Case {
         std::string elements;
-        float end;  ///< 0: never
+        float end;  ///< seconds until the effect ends; 0: it never ends
     };
     const std::string group = R"("Actions": [{"Action": 9, "Duration": 1}, {"Action": "wait", "Duration": 2}]}})";
     const Case cases[] = {
@@ -263,7 +263,7 @@ TEST_F(EffectsTest, PlayWhatTheTableSays) {
     tables.files().write("8.ccbi", "picture none.png\n 0 scale 1\n 2 scale 2\n");
     struct Case {
         const char* name;
-        float end;  ///< 0: it never does, and whoever waits goes on at once
+        float end;  ///< seconds until the effect ends; 0: it is missing or endless, so `end` is called at once
         bool shows;
         Point place{50, 50};
         float width = 30;
@@ -295,7 +295,7 @@ TEST_F(EffectsTest, PlayWhatTheTableSays) {
         seconds(0.1f);
         EXPECT_EQ(endCount, 1);
     }
-    // Its frames are missing, and nobody waits.
+    // The effect's frames are missing, and there is no callback.
     cache.playSkill("effect4", target.get());
 }
 
@@ -308,7 +308,7 @@ TEST_F(EffectsTest, ReplaceTheEffectWithTheSameTag) {
     ASSERT_EQ(target->getChildrenCount(), 1);
     EXPECT_NE(target->getChildren().front(), first);
     EXPECT_EQ(target->getChildren().front()->getRotation(), 180);
-    // Without a tag it replaces nothing.
+    // Without a tag, the new effect replaces nothing.
     target->addChild(Node::create());
     cache.playSkill("effect1", target.get(), 0, {}, Node::kNoTag);
     EXPECT_EQ(target->getChildrenCount(), 3);

@@ -3,7 +3,7 @@
 
 namespace {
 
-/// As wide as three quarters of its cell.
+/// Adds a thing that is three quarters as wide as its cell.
 void addThing(const Layout& cell) {
     auto* thing = engine::Node::create();
     thing->setContentSize({75, 100});
@@ -77,7 +77,7 @@ TEST_F(ComponentTest, AGridIgnoresThingsThatAppearUnderTheFinger) {
     tap({150, 250});
     EXPECT_EQ(touched, -1) << "the tap was meant for what stood there";
     seconds(0.6f);
-    // The second finger's tap counts by itself, also in the same row.
+    // The second finger's tap counts, too, even in the same row.
     press({150, 250});
     seconds(0.5f);
     touches.touchBegan(1, {350, 250});

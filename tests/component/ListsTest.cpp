@@ -129,7 +129,7 @@ TEST_F(DropDownTest, ATapReachesThePopupThatOpensNext) {
 
 TEST_F(DropDownTest, ATouchOfThePalmDoesntPreventAChoice) {
     constexpr Point kPalm{636, 300};
-    // How many frames the palm stays. The thumb touches from the 4th to the 9th.
+    // The frame in which the palm leaves the screen. The thumb touches from the 4th to the 9th frame.
     for (const int palmLeaves : {2, 6, 12}) {
         SCOPED_TRACE(palmLeaves);
         chosen = -1;

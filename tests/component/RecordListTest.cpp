@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-/// A list that shows three rows at once.
+/// A list whose window shows three rows.
 class RecordListTest : public ComponentTest {
 protected:
     static constexpr float kRow = 100;

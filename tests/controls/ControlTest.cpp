@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// A full page, such as the game has: it takes every touch, and hands it to one control first.
+/// A full page, like those of the game: it takes every touch and passes it to one control first.
 class Page : public Layer {
 public:
     static Page* create(int priority, Control* fed = nullptr) {
@@ -249,7 +249,7 @@ TEST_F(ControlTest, SliderFollowsTheFingerWithinItsLimits) {
     EXPECT_EQ(slider->getValue(), 2);
 
     int changes = 0;
-    // The callback sets a whole number, as that of a count picker does.
+    // The callback sets the slider to a whole number, as a count picker does.
     slider->addTarget(
         [&](Control*, ControlEvent) {
             ++changes;

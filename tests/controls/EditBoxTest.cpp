@@ -46,7 +46,7 @@ TEST_F(EditBoxTest, TellsItsDelegateWhatThePlayerDoes) {
     EXPECT_EQ(story, "begin end begin end ");
 }
 
-/// The phone closes the keyboard when he looks at another app, and doesn't tell the game.
+/// The phone closes the keyboard when the player looks at another app, and doesn't tell the game.
 TEST_F(EditBoxTest, BringsUpTheKeyboardWithEachTap) {
     std::string asked;
     keyboard.setKeyboardListener([&](bool wanted) { asked += wanted ? "open " : "close "; });

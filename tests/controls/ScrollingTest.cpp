@@ -188,7 +188,7 @@ TEST_F(ScrollViewTest, ASecondFingerDoesntDisturbADrag) {
     frames(1);
     EXPECT_GT(offset(), -580) << "its finger has lost it";
 
-    // When the first finger leaves, the other one goes on with the drag.
+    // When the first finger leaves, the other one continues the drag.
     touches.touchBegan(1, {250, 350});
     release({200, 300});
     frames(60);
@@ -252,7 +252,7 @@ TEST_F(ScrollViewTest, ADragStopsAnAnimatedScrollButATapDoesnt) {
 
 namespace {
 
-/// Rows of 100, but for the first one, which is twice as high.
+/// Rows of height 100, except for the first one, which is twice as high.
 class TableTest : public StageTest, public TableViewDataSource, public TableViewDelegate {
 protected:
     TableTest() {

@@ -23,9 +23,9 @@
 
 namespace {
 
-/// A page, and what is tapped from there on, by the names that scripts use. If several things have the name, one of
-/// them is chosen at random. A * stands for any part of a name, and a | separates two names of which either will do.
-/// "..." waits until the next name shows, as at the end of a battle.
+/// A page, and the names of the things that are tapped one after another, as in scripts. If several things have a name,
+/// one of them is chosen at random. A * stands for any part of a name, and a | separates alternative names. "..." waits
+/// until the next name shows, as at the end of a battle.
 struct Way {
     std::vector<std::string> taps;
     std::function<LoadingData*()> open = LoadingMainData::create;
@@ -41,10 +41,10 @@ LoadingData* openRoad() {
     return RZ::RZLoadingGameBattleMapData::create();
 }
 
-/// The buttons that lead on along the road of a stage: the die, and those that end a battle.
+/// The buttons that continue a walk on a stage's map: the die, and those that end a battle.
 constexpr auto kOnwards = "mbtn_go.png|mbtn_battle.png|离开|确定";
 
-/// A deed ends at the first name that doesn't show, since earlier deeds may have used it up or closed it.
+/// A deed stops when the next thing to tap isn't on the screen: an earlier deed may have used it up or closed it.
 const std::vector<Way> kDeeds{
     // --- Things and money.
     {{"购买", "number_max.png", "购买"}, LoadingShopData::create},
@@ -152,11 +152,11 @@ const std::map<std::string, Way> kPages{
     {"meal", {{}, LoadingEatChickenData::create}},
 };
 
-/// When most events are open.
+/// The hour at which most events are open.
 constexpr auto kNoon = "clock 1230";
 
-/// What a page shows: the names of all things that nothing covers, with ", open" for those that can be pressed. A
-/// button itself has an empty name.
+/// What a page shows: the names of all things that nothing covers, with ", open" behind those that can be pressed. A
+/// button without a text has an empty name.
 using Sights = std::multiset<std::string>;
 
 class DeedsTest : public PlayerTest {
@@ -193,7 +193,7 @@ protected:
         run(30);
         return true;
     }
-    /// Does the deed; false if one of its names didn't show.
+    /// Does the deed. Returns false if one of its names wasn't on the screen.
     bool perform(const Way& deed, std::mt19937& random) {
         constexpr int kLongestFight = 90;
         go(deed.open);
@@ -210,7 +210,8 @@ protected:
         }
         return true;
     }
-    /// Ends a fight that he has left, and looks at the letters and missions, so that they don't count as new any more.
+    /// Ends a fight that the player has left. Then opens the letters and missions, so that they don't count as new any
+    /// more.
     void catchUp(std::mt19937& random) {
         go(openRoad);
         EXPECT_TRUE(comes([&] {
@@ -230,15 +231,15 @@ protected:
         const engine::Rect ring =
             heroes ? engine::boundsOf({{}, heroes->getContentSize()}, heroes->toWorld()) : engine::Rect();
         for (const host::VisibleThing& each : host::listVisible()) {
-            // The hub's ring of heroes turns by itself, and one news follows the other.
+            // Leaves out the hub's ring of heroes, which turns by itself, and the news, which change all the time.
             const bool isOnRing =
                 each.centre.x < ring.maxX() && each.centre.y > ring.minY() && each.centre.y < ring.maxY();
             const bool isNews = std::ranges::count(news, each.name, [](const auto& one) { return one->description; });
             if (each.isCovered || isOnRing || isNews) continue;
-            // These vanish with the time: how long it takes until stamina is refilled, and the mark of missions that
-            // came within the last hour.
+            // Leaves out what disappears with the time: the time until the stamina is full, and the mark of missions
+            // from the last hour.
             if (each.name.ends_with("后恢复") || each.name == "pop_newtask.png") continue;
-            // This star twinkles.
+            // Leaves out this star, which twinkles.
             if (each.name == "btn_pay_star.png") continue;
             sights.insert(std::regex_replace(each.name, time, "(time)") + (each.canBePressed ? ", open" : ""));
         }
@@ -308,13 +309,13 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         catchUp(random);
         if (HasFailure()) return;
 
-        // Ends a fight that he has left, since its result would come with the login.
+        // Ends a fight that he has left, because its result would arrive with the login.
         server().act(practice::World::readyAccount, practice::settleBattle);
         // Delays the next online award, which could become available between the two looks.
         onServer([](practice::Player& player) {
             if (player.onlineAwardDue > practice::Clock::now()) player.onlineAwardDue += std::chrono::hours(1);
         });
-        // The boss's visit may end each noon, and its fighters get letters then: removes them from the visit.
+        // At noon, a visit of the boss may end, and its fighters then get letters. So they are removed from the visit.
         server().change([](practice::World& world) {
             for (practice::BossVisit* visit : {&world.boss, &world.lastBoss}) visit->fighters.clear();
         });

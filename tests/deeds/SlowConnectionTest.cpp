@@ -20,7 +20,8 @@ struct Deed {
     LoadingData* (*page)();
     const char* way;  ///< script that leads to the button
     const char* press;
-    /// The amount that pays for it, on the server. The game shows the same amount only when all deeds are answered.
+    /// The amount on the server that pays for the deed. The game shows the same amount only when all deeds are
+    /// answered.
     int& (*purse)(Player& player);
     int (*purseInGame)();
 };
@@ -66,7 +67,7 @@ protected:
     bool opens(const Deed& deed, int patience) {
         return comes([&] { return !isAsked(deed.key); }, patience);
     }
-    /// Presses the button until the server has been paid. When the game offers to connect again, he declines.
+    /// Presses the button until the server has been paid. If the game offers to reconnect, declines.
     bool pays(const Deed& deed) {
         const int before = purse(deed);
         for (int tries = 0; tries < 20 && purse(deed) == before; ++tries) {

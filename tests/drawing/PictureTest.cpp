@@ -26,7 +26,7 @@ T* centred(T* node) {
     return node;
 }
 
-/// The way a packer stores a picture turned clockwise by a right angle.
+/// Makes a frame of a picture that was turned clockwise by a right angle, as packers store some.
 SpriteFrame* rotatedFrame() {
     auto* turned = Texture::create(
         paint(20, 20, [](int x, int y) { return y < 10 ? (x < 10 ? kBlue : kRed) : (x < 10 ? kYellow : kGreen); }));
@@ -67,7 +67,7 @@ TEST(Sprite, TrimmedFrameKeepsItsPlaceWhenFlipped) {
     EXPECT_EQ(quartersShown(sprite), (std::vector<Color>{kWhite, kBlack, kBlack, kBlack}));
 }
 
-/// Other nodes are placed by its size, and the rows of lists are as high as it is.
+/// Other nodes are placed by a picture's size, and the rows of lists are as high as their pictures.
 TEST(Sprite, AMissingPictureHasASize) {
     const auto sizeOf = [](const char* name) { return Sprite::create(name)->getContentSize(); };
     const Size icon = sizeOf("none.png");
@@ -106,7 +106,7 @@ TEST(Sprite, TintsBlendsAndStretches) {
 }
 
 TEST(NineSlice, CornersKeepTheirSize) {
-    // A border 4 wide around a white middle.
+    // A white middle with a border that is 4 pixels wide.
     auto* texture = Texture::create(paint(
         12, 12, [](int x, int y) { return x >= 4 && x < 8 && y >= 4 && y < 8 ? kWhite : (x < 4 ? kRed : kBlue); }));
     auto* frame = SpriteFrame::create(texture, {0, 0, 12, 12});

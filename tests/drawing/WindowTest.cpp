@@ -40,7 +40,8 @@ TEST_F(WindowTest, EachRendererGetsAllPicturesLittleByLittle) {
         auto renderer = Renderer::create(window_.get(), {40, 40});
         ASSERT_TRUE(renderer);
         EXPECT_FALSE(Renderer::hasAllPictures());
-        // Reading the frame back draws it with all pictures, also with those that aren't there yet.
+        // `middleOf` reads the frame back. For this, the renderer first loads all missing pictures, so the colour is
+        // already right.
         renderer->present(frameOf(sprite.get()));
         EXPECT_EQ(middleOf(*renderer), kRed);
         EXPECT_TRUE(waitUntil([&] {

@@ -22,8 +22,8 @@ bool isBeside(const host::VisibleThing& each, const host::VisibleThing& other) {
     return each.centre.x > other.centre.x - 1 && std::abs(each.centre.y - other.centre.y) < kPixels;
 }
 
-/// Finds what stands next to the right, if it has this name. Skips pictures with other names: they are only the
-/// background.
+/// Finds the next thing to the right, and returns it if it has this name. Skips pictures with other names, because they
+/// belong to the background.
 const host::VisibleThing* findNext(const Sights& seen, const host::VisibleThing& before, const std::string& name) {
     const host::VisibleThing* next = nullptr;
     for (const host::VisibleThing& each : seen) {

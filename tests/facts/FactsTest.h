@@ -2,15 +2,15 @@
 
 #include "tests/start/PlayerTest.h"
 
-/// Values that the server tells the game, and how a page must show them. All numbers of a page should differ, so that
-/// the test notices when one shows in place of another. Each area of the game lists its own in a file here:
+/// Values that the server sends, and how a page must show them. All numbers of a page should differ, so that the test
+/// notices a number in another one's place. Each area of the game lists its own facts in a file here:
 ///
 ///     {.name = "RivalsOnPatrol",
 ///      .told = [](Player& player) { player.patrols = 4; },
 ///      .page = LoadingPatrolData::create,
 ///      .shows = {"今日还可巡逻4次"}},
 ///
-/// When something doesn't show, the test prints everything that the page has.
+/// If something isn't shown, the test prints everything that the page has.
 struct Fact {
     const char* name;
     /// Sets the values on the server, before the player comes into the game.
@@ -19,8 +19,8 @@ struct Fact {
     std::function<LoadingData*()> popup = {};  ///< over an empty page
     /// What the player does there.
     std::string script = {};
-    /// Texts and pictures that must show, by their whole names as in scripts. With a | between them they stand in a row
-    /// from left to right, or on each other, with no other text between them: "ico_g.png|500".
+    /// Texts and pictures that must be shown, by their whole names as in scripts. A | between two names means that they
+    /// stand side by side from left to right, or on each other, with no other text between them: "ico_g.png|500".
     std::vector<std::string> shows = {};
     /// What must hold in the end, on the server or elsewhere.
     std::function<bool(const practice::Player& player)> isDone = {};

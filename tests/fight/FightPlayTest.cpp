@@ -75,8 +75,8 @@ bool isHome(const RZFightUnit& unit) {
     return std::hypot(way.x, way.y) < 1;
 }
 
-/// Two of the player's cards strike an enemy, and each is killed when he strikes back. After the first one, another
-/// card strikes him. After the second one, he uses his skill on everybody.
+/// Two of the player's cards attack an enemy, and each is killed when the enemy strikes back. After the first death,
+/// another card attacks the same enemy. After the second death, the enemy uses his skill on everybody.
 practice::Battle deadlyAnswers(Battles& battles) {
     constexpr int kStage = 22010102;
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), kStage);
@@ -136,8 +136,8 @@ protected:
         for (int frames = 0; unit.getHP() != hp && frames < 6000; ++frames) director.mainLoop(1.0f / 60);
         return unit.getHP() == hp;
     }
-    /// Whether the attacker stands where the target belongs. Near the edge he may be a little off, since he stays on
-    /// the field.
+    /// Whether the attacker stands at the target's place. Near the edge he may stand a little beside it, since he stays
+    /// on the field.
     static bool standsBefore(const RZFightUnit& attacker, const RZFightUnit& target) {
         const engine::Point way = attacker.getPosition() - target.getOldPosition();
         return std::abs(way.x) < 40 && std::abs(way.y) < target.getContentSize().height;
@@ -255,7 +255,7 @@ TEST_F(FightPlay, AGuardReturnsBeforeTheNextTurn) {
     EXPECT_TRUE(standsBefore(unitOf(battle, allies[1]), unitOf(battle, guard)));
 }
 
-/// Poison kills at the end of the round, or at once.
+/// Poison can kill at the end of the round, or at once.
 TEST_F(FightPlay, AFighterCanDieOfPoison) {
     for (const bool diesAtOnce : {false, true}) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
@@ -272,7 +272,7 @@ TEST_F(FightPlay, AFighterCanDieOfPoison) {
     }
 }
 
-/// The server's tables may name pictures that the sheets lack.
+/// The server's tables may name pictures that no sheet has.
 TEST_F(FightPlay, BuffsWithoutAPictureCanBeAddedAndRemoved) {
     open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
     RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
@@ -304,8 +304,7 @@ TEST_F(FightPlay, AFallenFighterSaysNothingWhenHeIsReplaced) {
     EXPECT_TRUE(isReplaced);
 }
 
-/// The fighter falls in his own turn. The number that the poison takes shows only at the end of the round, when buffs
-/// wear off, too.
+/// The fighter dies in his own turn. The damage is shown only at the end of the round, when buffs also wear off.
 TEST_F(FightPlay, PoisonDamageShowsAtTheEndOfTheRound) {
     constexpr int kBurning = 17010001;
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
@@ -420,7 +419,7 @@ TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
 TEST_F(FightPlay, TellsALostFightFromAWonOne) {
     for (const bool isLost : {false, true}) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010101);
-        // The team whose fighters have one hit point loses.
+        // The fighters of the losing team have one hit point.
         for (practice::Fighter& each : battle.fighters) {
             if ((each.team == 1) == isLost) each.card.hp = each.card.attack = 1;
         }

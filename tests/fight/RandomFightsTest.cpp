@@ -94,7 +94,7 @@ protected:
         LoadingLayer::pushScene(opener);
         do step();
         while (!battlePage());
-        // Until the page has asked the server for the fight's script.
+        // Plays until the page has requested the fight's script.
         for (std::size_t i = 12 + below(8); i > 0; --i) step();
         practice::fight(battles.world, battle);
         const auto script = receive(battle);

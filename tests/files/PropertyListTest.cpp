@@ -59,7 +59,8 @@ TEST(PropertyList, ADamagedUpdateFallsBackToTheGamesFile) {
     const auto listOf = [](const std::string& key) {
         return "<plist><dict><key>" + key + "</key><string>" + key + "</string></dict></plist>";
     };
-    EXPECT_EQ(read(listOf("b"))["b"].asText(), "b");  // the game has no other file, so it takes this one
+    // there is no other file with this name, so the game takes this one
+    EXPECT_EQ(read(listOf("b"))["b"].asText(), "b");
     files.write("list.plist", listOf("a"));
     for (const auto& updated : {listOf("a").substr(0, 30), listOf("b"), std::string()}) {
         EXPECT_EQ(read(updated)["a"].asText(), "a") << updated;

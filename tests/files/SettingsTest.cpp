@@ -21,7 +21,7 @@ protected:
     SettingsTest() { Files::shared().setWritablePath(files_.path("")); }
     ~SettingsTest() override { Files::shared().setWritablePath(""); }
 
-    /// The values as the next start of the program finds them.
+    /// The values that the next start of the program will find.
     static engine::Value stored() { return engine::readPropertyList(Settings::path()); }
 
     const TemporaryFiles files_;

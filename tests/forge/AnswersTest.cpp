@@ -27,7 +27,7 @@ std::ostream& operator<<(std::ostream& out, const Wealth& wealth) {
                << " alliance coins, " << wealth.gems << " gems";
 }
 
-/// One piece of work: its mode, its request, and the cards that are chosen for it.
+/// A piece of work in the forge: its mode, its request, and the cards that are chosen for it.
 struct Work {
     CardMakeTypeEnum mode;
     const char* request;
@@ -67,7 +67,7 @@ protected:
     /// Tries to order the same work again, which must do nothing until the first has ended.
     void orderAgain() {
         if (GetParam().mode == kCardMakeCompound) joinFragments();
-        // Without a card, the page for gems has no such button.
+        // The page for gems has no such button while no card is chosen.
         if (GetParam().mode != kCardMakeCompound && shows("确定")) confirm();
         EXPECT_FALSE(shows("是")) << "it is ordered twice";
     }

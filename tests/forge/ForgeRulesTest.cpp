@@ -15,8 +15,8 @@ namespace {
 
 using engine::Ref;
 
-/// Rows: 1 and 2 are a line of two ranks, 3 is another card, 4 a master of 1's own kind, 5 any master, 6 a legend. 7
-/// and 10 are both the next rank of 6.
+/// The rows of the card table: 1 and 2 are two ranks of the same card, 3 is another card, 4 a drill master for card 1,
+/// 5 another drill master, 6 a legendary card. 7 and 10 are both the next rank of 6.
 class Forge : public testing::Test {
 protected:
     Forge() {
@@ -110,7 +110,7 @@ TEST_F(Forge, PricesAndGainsMatchTheServers) {
     EXPECT_EQ(getNextRankCard(*evolved->getCfgdata()), nullptr);
     // Ids are compared as texts, where 10 comes before 7.
     EXPECT_EQ(getNextRankCard(*legend->getCfgdata())->getFID(), 10);
-    // The gain is 30 % of a full card's values, or 10 % of another's, and what the next rank adds.
+    // The gain is 30 % of a fully levelled card's values, or 10 % of another card's, plus what the next rank adds.
     EXPECT_EQ(getEvolveGain(nullptr, full)[0], 30);
     EXPECT_EQ(getEvolveGain(nullptr, low)[0], 10);
     EXPECT_EQ(getEvolveGain(full, full), (std::array{30 + 604 - 403, 23, 23, 23, 23, 150}));
@@ -233,13 +233,13 @@ TEST_F(Forge, ALessonAllowsOnlyItsCardAsTheMainOne) {
     EXPECT_TRUE(choice.isCovered(food));
     EXPECT_FALSE(choice.isCovered(pupil));
     choice.toggle(pupil);
-    // No card is marked as food.
+    // The lesson marks no card as food.
     choice.toggle(food);
     EXPECT_FALSE(choice.isReady());
     choice.toggle(more);
     EXPECT_TRUE(choice.isReady());
 
-    // The lesson's card has reached its highest level, so the lesson covers no other card.
+    // The lesson's card has reached its highest level, so the lesson disables no other card.
     pupil->level = pupil->levelMax;
     EXPECT_FALSE(ForgeChoice(kCardMakeEat).isCovered(more));
 }

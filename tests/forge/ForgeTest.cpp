@@ -28,7 +28,7 @@ bool showsUsedUpCard(const engine::Node& node) {
            std::ranges::any_of(node.getChildren(), [](const auto& child) { return showsUsedUpCard(*child); });
 }
 
-/// Plays in windows of all sizes, since every mode has an animation of its own.
+/// Plays in windows of several sizes, because each mode has its own animation.
 class ForgeWork : public ForgeTest, public testing::WithParamInterface<engine::Size> {
 protected:
     ForgeWork() : ForgeTest(GetParam()) {}
@@ -128,7 +128,7 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
     run(220);
     shoot("forge-reincarnate-done");
 
-    // The rebirth waits for the player when he comes back, and he may give it up.
+    // The rebirth is still under way when the player comes back, and he can give it up.
     enter(kCardMakeReincarnate);
     EXPECT_TRUE(shows("第2次轮回"));
     shoot("forge-reincarnate-again");

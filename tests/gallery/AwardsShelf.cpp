@@ -5,7 +5,7 @@
 #include "engine/drawing/SpriteFrameCache.h"
 #include "tests/gallery/Gallery.h"
 
-/// How rewards arrive, and the creature that hoards them, with a button for each of its motions.
+/// The popups with rewards, and the greedy creature, with a button for each of its motions.
 GalleryShelf awardsShelf() {
     return {
         "awards", [](GalleryPage& page) {

@@ -53,7 +53,7 @@ TEST_F(HeroCarouselTest, OpensACardOnceWhileAFingerRestsOnIt) {
     auto* heroes = show({12010001, 12010002});
     engine::Touch touch(0, {320, 480});
     ASSERT_TRUE(heroes->onTouchBegan(touch));
-    // No finger rests quite still.
+    // A resting finger always moves a little.
     touch.moveTo({324, 480});
     heroes->onTouchMoved(touch);
     stage.run(2 * 60);
@@ -82,7 +82,7 @@ TEST_F(HeroCarouselTest, DoesntTurnWhileACardIsHeld) {
     const std::vector kinds{12010001, 12010002};
     auto* heroes = show(kinds);
     const std::size_t shown = positionOf(heroes, 0) == 0 ? 0 : 1;
-    // In half a second, the next card would come.
+    // The next card would come in half a second.
     stage.run(210);
     engine::Touch touch(0, {320, 480});
     ASSERT_TRUE(heroes->onTouchBegan(touch));
@@ -113,7 +113,7 @@ TEST_F(HeroCarouselTest, ASwipeDuringASlideDoesNothing) {
     ASSERT_TRUE(heroes->onTouchBegan(touch));
     touch.moveTo(touch.getStartLocation() - engine::Point{60, 0});
     heroes->onTouchMoved(touch);
-    // It stays until they stand, and beyond.
+    // The finger stays until the heroes have stopped, and longer.
     stage.run(60);
     const auto standing = [&] { return std::vector{positionOf(heroes, 0), positionOf(heroes, 1), positionOf(heroes, 2)}; };
     const std::vector<float> before = standing();

@@ -78,7 +78,7 @@ TEST_F(HubTest, StaminaRefillsOnTheOpenPage) {
     EXPECT_LT(RZ::player().actTime, seconds);
     play("server rest player 280\nuntil \"87 / 120\"");
 
-    // At a level that the tables do not know, no experience is missing.
+    // If the tables don't know the player's level, the hub must not show a missing experience.
     RZ::player().exp = 156;
     RZ::player().expMax = 0;
     play("wait 0.1");

@@ -55,7 +55,7 @@ TEST_F(Limits, ExtremeNumbersBreakNoPage) {
                    {"rank", "rankmax", "level", "quality", "exp", "hp", "attack", "attackpy", "combatpower"}, limit);
             setAll(cards.addCardUnits.back().propUnits, {"levelmax", "expmax", "hpmax", "cost"}, ~limit);
         }
-        // Also a gem and a servant whose kinds the tables don't know.
+        // A gem of a kind that the tables don't know.
         cards.addCardUnits.back().gemUnits.push_back({.gemID = limit, .count = 1});
         hear(cards);
         for (const auto& card : RZ::player().cardUserDatas) {

@@ -26,7 +26,7 @@ protected:
             return shows("远征");
         });
     }
-    /// From now on, the server goes wrong at one more request.
+    /// Makes the server fail at one more request from now on.
     void disturb() {
         using namespace practice;
         static const std::vector<Answers> areas{awardAnswers(), bagAnswers(),    mailAnswers(),     shopAnswers(),

@@ -48,7 +48,7 @@ TEST_F(DeskTest, PastesACode) {
     EXPECT_EQ(box->getText(), "LAMPLIGHT");
 }
 
-/// As when the button was pressed before the window went to the background: SDL then reports only the release.
+/// If a mouse button was pressed before the window went to the background, SDL reports only the release.
 TEST_F(DeskTest, AReleaseWithoutAPressClicks) {
     auto* button = place(engine::createObject<Control>());
     button->setContentSize({100, 100});

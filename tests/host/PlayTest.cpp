@@ -30,7 +30,7 @@ TEST(Start, AsksTheHostStepByStepAndBeginsOnce) {
         return Director::shared().getRunningScene();
     };
 
-    // A view that isn't laid out yet has no size.
+    // A view without a layout has no size yet.
     rendererInit(0, 0);
     stage.frame();
     EXPECT_TRUE(sent.empty());
@@ -47,7 +47,7 @@ TEST(Start, AsksTheHostStepByStepAndBeginsOnce) {
     EXPECT_EQ(RZDirector::sharedDirector()->getVersion(), "1.2.3");
     EXPECT_EQ(reply("getResourceUrlCall", version), second.get());
 
-    // The host got a new surface to draw on; the game goes on.
+    // The host has created a new surface, and the game continues.
     rendererInit(1080, 1920);
     stage.frame();
     EXPECT_EQ(Director::shared().getRunningScene(), second.get());

@@ -150,7 +150,7 @@ TEST_F(TapRuleTest, ConstantTapsPressAPaidButtonInTheEnd) {
     tapAfter(0.35f);
     add(kPaid);
     int lost = 0;
-    // The taps land left and right of the middle in turn.
+    // The taps land alternately left and right of the middle.
     while (!tapAfter(0.35f, kThere + Point{lost % 2 ? 40.0f : -40.0f, 0})) ASSERT_LT(++lost, 10);
     EXPECT_GE(lost, 5);
 }

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// The account service: answers every request with `answer`, and keeps the last request.
+/// An account service that answers every request with `answer` and keeps the last request.
 class AccountService : public testing::Test {
 protected:
     AccountService() {
@@ -124,7 +124,8 @@ TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "failed");
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->registerAccountNumber("a", "b", done, failed); }),
                   "failed");
-        // Any other answer of the service means that it has the receipt. A web page comes from somebody else.
+        // Every other answer of the service means that it has received the receipt. A web page doesn't come from the
+        // service.
         const bool isDelivered = code == 200 && text != "<html>";
         EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), isDelivered ? "completed" : "failed");
     }

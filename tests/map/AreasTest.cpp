@@ -98,7 +98,7 @@ TEST_F(AreasTest, TheEventsAreasWaitWhileHeIsInTheShop) {
     EXPECT_TRUE(reaches("第一灯塔"));
 }
 
-/// He opens the shop before the slow answer that lets him set out.
+/// While the answer that lets him start is late, he opens the shop.
 TEST_F(AreasTest, ALateAnswerDoesntTakeHimOutOfTheShop) {
     open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
     server().setFault("CheckQueue", Fault::Slow);
@@ -109,7 +109,7 @@ TEST_F(AreasTest, ALateAnswerDoesntTakeHimOutOfTheShop) {
     EXPECT_TRUE(shows("黑市"));
 }
 
-/// He leaves an unfinished stage for the event's areas.
+/// He leaves an unfinished stage to enter the event's areas.
 TEST_F(AreasTest, EnteringAnEventGivesUpTheCurrentStage) {
     server().runCommand("clock 1930");
     enterMap(22010101);
@@ -162,7 +162,7 @@ TEST_F(AreasTest, LockedAreasAndWorldsCantBeOpened) {
     EXPECT_FALSE(shows("世界地图"));
 }
 
-/// For a new player, who has no hub yet to which these pages could return.
+/// A new player has no hub yet to which these pages could return.
 TEST_F(AreasTest, WithoutAHubPagesReturnToTheAreasOrTheMap) {
     RZ::player().mainSceneType = 2;
     open(LoadingAreaData::create(), "石像广场");
@@ -322,7 +322,7 @@ TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {
     run(60);
     EXPECT_TRUE(shows("9小时") && shows("召回掠夺队"));
 
-    // After he has left the page and come back, the team is still out.
+    // The team is still away after the player has left the page and come back.
     open(LoadingAreaData::create(), "石像广场");
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "召回掠夺队");
     EXPECT_TRUE(shows("9小时"));
@@ -366,7 +366,7 @@ TEST_F(AreasTest, ReturningTeamsSendALetter) {
         player.patrol = {2, inASecond};
     });
     const int letters = RZ::mail().getNewNoticeCount();
-    // The game's countdown ends before the server's, so it has to ask again.
+    // The game's countdown ends before the server's, so the game has to ask again.
     LoadingLayer::replaceScene(LoadingPrepareData::create(PrepareTypeEnum::Loot));
     EXPECT_TRUE(comes([&] { return RZ::mail().getNewNoticeCount() == letters + 1; }));
     EXPECT_TRUE(reaches("开始掠夺"));
@@ -404,7 +404,7 @@ TEST_F(AreasTest, ATeamShowsAsOutAfterALostAnswer) {
         for (const char* step : {request, view}) server().setFault(step, Fault::Silent);
         tap(start);
         EXPECT_TRUE(comes("没有回音"));
-        // The server did send the team out, which the page finds out by itself.
+        // The server did send the team, and the page finds that out by itself.
         ASSERT_TRUE(reaches(recall));
         server().clearFaults();
         open(LoadingAreaData::create(), "石像广场");
@@ -452,7 +452,7 @@ TEST_F(AreasTest, TwoQuickTapsSweepOnce) {
 TEST_F(AreasTest, AnUnansweredSweepKeepsTheCaptureChoice) {
     openOver(LoadingSweepData::create(22010101));
     const std::size_t cards = RZ::player().cardUserDatas.size();
-    play("tap \"prop_border.png\"");  // lets them go
+    play("tap \"prop_border.png\"");  // the choice to capture nobody
     onServer([](Player& player) { player.stamina = 0; });
     server().setFault("StartRaids", Fault::Silent);
     tap("开始扫荡");

@@ -216,7 +216,7 @@ TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEvent) {
     }
 }
 
-/// Only the map can start this fight: on another page he would pay for a rematch that never comes.
+/// Only the map can start this fight. If another page offered it, he would pay for a rematch that never starts.
 TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEvent) {
     enterMap(kStage);
     playOn(60);
@@ -296,7 +296,7 @@ TEST_F(LeavingTest, AStageCanBeGivenUpDuringAnUnansweredChallenge) {
     server().clearFaults();
 }
 
-/// The server wrote these data before it heard that he gives up.
+/// The server sent these data before it received the request to give up.
 TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
     enterMap(kStage);
     playOn(60);

@@ -73,7 +73,7 @@ TEST_F(LostMapAnswers, EachIsReportedAndHeCanWalkOn) {
     }
 }
 
-/// While he is in one stage, he can enter no other.
+/// While the player is in a stage, he can't enter another one.
 TEST_F(LostMapAnswers, AStageWithADamagedMapIsGivenUp) {
     files.write("data/iphone/tilemaps/birch1.tmx", "");
     askToEnter();
@@ -88,7 +88,7 @@ TEST_F(LostMapAnswers, AStageWithADamagedMapIsGivenUp) {
     giveUp();
 }
 
-/// The server has a newer version's stages.
+/// The server already has the stages of a newer version.
 TEST_F(LostMapAnswers, AStageMissingInTheTablesIsGivenUp) {
     enterMap(kStage);
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
@@ -152,7 +152,7 @@ TEST_F(LostMapAnswers, ABrokenConnectionLeadsToTheStartPage) {
     }
 }
 
-/// He throws the die before the answer says that the lost fight has put him back.
+/// He walks on before the answer that puts him back after the lost fight.
 TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
     server().setFault("EndFight", Fault::Slow);
     enterMap(kStage);
@@ -162,7 +162,7 @@ TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
     int rest = 0;
     ASSERT_TRUE(comes([&] {
         if (RZBaseLayer* open = popup()) open->doLeave(1);
-        // The server says only a moment after his arrival what waits there.
+        // The server tells a moment after his arrival whether somebody waits there.
         const bool canWalk = map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving();
         rest = canWalk ? rest + 1 : 0;
         if (rest == 10) map()->readyToGoForward();
@@ -176,11 +176,11 @@ TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
     EXPECT_FALSE(shows(kLost));
 }
 
-// --- What he does on the map besides walking
+// --- Actions on the map other than walking
 
 struct Deed {
     const char* request;
-    const char* comesBy;  ///< the text that shows when it can be done; empty: at any time
+    const char* comesBy;  ///< the text that shows when the action is possible; empty if it always is
     const char* script;
     bool isOnFighter = false;  ///< begins with a tap on the first fighter's card
 };
@@ -189,7 +189,7 @@ constexpr Deed kHeal{"UseItem", "", "tap \"menu_menu.png\"\nwait 0.5\ntap \"热�
 constexpr Deed kCapture{"CaptureCards", "离开", "wait 0.7\ntap \"使用\" 1"};
 constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
 
-/// Does one of these things on the map.
+/// Does one of these actions on the map.
 class LostMapActions : public LostMapAnswers {
 protected:
     void perform(const Deed& deed) {
@@ -311,8 +311,8 @@ TEST_F(LostMapActions, WithoutSoupTheMenuLeadsToTheShop) {
     EXPECT_TRUE(comes("今日还可购买"));
 }
 
-/// Without the answer to his last step, the game doesn't learn that he has finished the stage, and can't return to its
-/// map.
+/// Without the answer to his last step, the game doesn't know that he has finished the stage, and can't return to the
+/// stage's map.
 TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
     constexpr int kLastOfArea = 22010403, kNextArea = 21010005;
     enterMap(kLastOfArea);
@@ -336,7 +336,7 @@ TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
     EXPECT_TRUE(map());
 }
 
-/// Entering has cost him stamina, which he must not pay again.
+/// Entering the stage costs stamina, which he must not pay again.
 TEST_F(LostMapAnswers, EnteringWithoutAnAnswerIsPaidOnce) {
     server().setFault("StartToPVE", Fault::Silent);
     askToEnter();

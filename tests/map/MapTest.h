@@ -14,10 +14,10 @@ class MapTest : public PlayerTest {
 protected:
     using PlayerTest::PlayerTest;
 
-    /// The soup's description, which shows when he gets one. The soup's name could also be part of a hint.
+    /// The description of the soup. Its name could also be part of a hint, so tests look for this text.
     static constexpr auto kSoupText = "趁热喝";
 
-    /// Enters a stage, up to where the player stands on its road.
+    /// Enters a stage and waits until the player stands on its map.
     void enterMap(int stage) {
         open(RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));
         ASSERT_TRUE(comes([] { return map() && map()->getRole(); }));
@@ -45,7 +45,7 @@ protected:
         if (auto* scene = LoadingLayer::getTopScene()) search(search, *scene);
         return found;
     }
-    /// Plays on and closes each popup, until nothing has covered the map for so many frames.
+    /// Plays on and closes each popup, until nothing has covered the map for this many frames.
     void playOn(int frames) {
         int free = 0;
         EXPECT_TRUE(comes(

@@ -117,7 +117,7 @@ TEST_F(Meetings, ASecondFightStartsAfterAnUnansweredOne) {
         }
     });
     ASSERT_TRUE(comes("没有回音"));
-    // The first script is still on its way when the second fight asks for its own.
+    // The first script is still on its way when the second fight requests its own.
     server().clearFaults();
     tap("确定");
     const auto isSecondFought = [] {
@@ -169,7 +169,7 @@ TEST_F(Meetings, GoingHomeDoesntEscapeAFight) {
     settle();
     LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
     ASSERT_TRUE(comes([] { return map() && map()->getRole() && !map()->canGoHome(); }));
-    // He can't go home either while the map zooms to the enemies.
+    // He can't go home either while the map is zooming to the enemies.
     const auto leadsHome = [](const RZControlButton& button) { return button.getFunctionId() == Function::Home; };
     tap(middleOf(*findNode<RZControlButton>(getControls(), leadsHome)));
     EXPECT_TRUE(comes([] { return isFighting(); }));

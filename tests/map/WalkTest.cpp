@@ -157,7 +157,7 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
     settle();
 
-    // At the end of the road no drink is offered, since no way leads on.
+    // At the end of the road, no drink is offered, because he can't walk on there.
     constexpr int kPlaces = 11306;
     const RZ::RZFootPoint* end = map()->getInfo().getEndFootPoint();
     server().push("player", kPlaces, practice::Fields().int16(0).int32(end->getIndex()));
@@ -209,7 +209,7 @@ TEST_F(MapTest, ADeclinedDrinkIsNotOfferedAgain) {
     EXPECT_FALSE(shows("行动力用完了"));
 }
 
-/// Two things keep him from walking on by himself: missing stamina until he has drunk, and a challenge by other players
+/// Two things stop automatic walking: missing stamina until he has drunk something, and a challenge by another player
 /// until he has fought.
 TEST_F(MapTest, AutomaticWalkingWaitsForTheDrinkAndTheFight) {
     RZ::preferences().autoForward = true;
@@ -377,7 +377,7 @@ TEST_F(MapTest, TheHealingLessonWaitsForAWound) {
     }
 }
 
-/// He would have been told at the end of the stage.
+/// Otherwise the reward would have been shown at the end of the stage.
 TEST_F(MapTest, ALessonsRewardShowsEvenIfHeLeavesEarly) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
@@ -440,7 +440,7 @@ TEST_F(MapTest, ALostFightAgainstARivalCanBeRepeated) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
-/// A new player, who has no hub yet, and no lamp with which to revive anybody.
+/// A new player has no hub yet, and no item that revives fighters.
 TEST_F(MapTest, AStageCanBeLeftWhenAllFightersHaveFallen) {
     enterMap(22010102);
     playOn(60);

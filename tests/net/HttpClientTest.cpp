@@ -204,8 +204,8 @@ TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
 }
 
 TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {
-    // The whole download takes longer than `kPatience`, and each piece far less, so that a busy machine can't fail the
-    // test.
+    // The whole download takes longer than `kPatience`, but each piece takes far less, so that the test also passes on
+    // a busy machine.
     static constexpr std::size_t kSize = 20;
     static constexpr auto kPause = 200ms;
     static constexpr auto kPatience = 3s;

@@ -41,8 +41,8 @@ std::size_t upTo(std::size_t most, std::mt19937& random) {
     return std::uniform_int_distribution<std::size_t>(0, most)(random);
 }
 
-/// Valid fields of each message class. Runs the other message tests of this program once more, in a process of their
-/// own that writes down all fields they read.
+/// Valid fields of each message class. To get them, runs the other message tests in a second process, which writes all
+/// fields that they read to a file.
 std::map<std::string, std::vector<std::string>> goodFields() {
     char path[] = "/tmp/duskhold-XXXXXX";
     close(mkstemp(path));
@@ -84,8 +84,8 @@ std::string noise(std::mt19937& random) {
     return bytes;
 }
 
-/// Ends the program after so many seconds of its own CPU time, so that a busy machine doesn't matter. 0 lifts the
-/// limit.
+/// Ends the program after this many seconds of its own CPU time, which don't depend on how busy the machine is. 0
+/// removes the limit.
 void limitWork(unsigned seconds) {
     const itimerval limit{.it_interval = {}, .it_value = {.tv_sec = seconds, .tv_usec = 0}};
     setitimer(ITIMER_PROF, &limit, nullptr);
@@ -118,7 +118,7 @@ TEST(MessageFuzz, NoFrameDoesHarm) {
         RZ::RZUserData::clearSharedInstance();
         hearFrame(0, "LoadGameRoleDataResponse", examples.at("LoadGameRoleDataResponse").front());
         for (const auto& [code, name] : *table) {
-            // A message that no other test reads starts without fields.
+            // For a message that no other test reads, begins with empty fields.
             const auto good = examples.find(name.asText());
             for (const std::string& fields : good == examples.end() ? std::vector<std::string>(1) : good->second) {
                 for (int i = 0; i < 10; ++i) hearFrame(std::stoi(code), name.asText(), spoilt(fields, random));

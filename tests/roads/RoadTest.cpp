@@ -120,8 +120,7 @@ protected:
     }
 };
 
-/// The server lets the new player begin on a map or on the areas' page. The hub opens to him once he has cleared a
-/// stage.
+/// The server lets the new player begin on a map or on the areas' page. The hub opens once he has cleared a stage.
 class NewcomerWithoutAHub : public Newcomer, public testing::WithParamInterface<const char*> {
 protected:
     void TearDown() override {
@@ -168,7 +167,7 @@ TEST_F(FirstDays, ProgressIsKeptAfterALogout) {
     const std::string days = road("days");
     const auto leaves = days.find("logout");
     play(days.substr(0, leaves));
-    // The time until his login must not bring him stamina.
+    // Stamina must not grow during the time until his login.
     server().with(practice::World::readyAccount,
                   [](practice::Player& player) { player.staminaSince = practice::Clock::now(); });
     const std::string earned = belongings();

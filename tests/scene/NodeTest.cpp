@@ -123,7 +123,8 @@ TEST_F(NodeTest, ChildrenEnterAndExitWithTheirParent) {
     director.mainLoop(0);
     EXPECT_EQ(story.substr(0, 9), "1+ 2+ 3+ ");
 
-    // Even when they are called directly and twice, the children hear only of a change.
+    // `onExit` and `onEnter` may also be called directly, and twice. The children are called only when the state really
+    // changes.
     story.clear();
     parent->onExit();
     parent->onExit();

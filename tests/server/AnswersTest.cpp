@@ -96,7 +96,8 @@ protected:
         session.enter(*world.findPlayer(*session.login));
     }
 
-    /// Sends a request. Returns the names of the answers without "Response", and with a "!" behind a refusal.
+    /// Sends a request. Returns the names of the answers without "Response". A "!" behind a name means that the answer
+    /// is a refusal.
     std::string ask(const RZ::RZClientRequest& request) { return ask(session, request); }
     std::string ask(practice::Session& phone, const RZ::RZClientRequest& request) {
         heard.clear();
@@ -106,7 +107,7 @@ protected:
         return heard;
     }
 
-    /// Reads an answer as the game does, and to its last byte.
+    /// Reads an answer as the game does, and checks that no byte is left.
     void hear(const std::string& frame) {
         static const engine::Value names = engine::readPropertyList(SAMPLE_WORLD "/socket/message.plist");
         RZ::RZSocketBuffer buffer(std::string_view(frame).substr(2));
@@ -165,7 +166,7 @@ TEST_F(PracticeAnswers, EachRequestGetsItsMessages) {
         {RZ::UseItemRequest{.itemGuid = stack(30015101)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = stack(30016001)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = stack(30013401)}, "UpdateContainerItem UpdateCardProp UpdateCardProp UseItem"},
-        // Refused: nobody has fallen any more, and all challenges are left.
+        // The server refuses these: nobody has fallen any more, and no challenge has been used.
         {RZ::UseItemRequest{.itemGuid = stack(30013401)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = stack(30013501)}, "UseItem!"},
         {RZ::LoadGameNoticeDataRequest(), "LoadGameNoticeData"},
@@ -361,7 +362,7 @@ TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     EXPECT_EQ(reason, practice::tip::tooManyMasters);
 }
 
-/// If it didn't fit, the player could never log in again.
+/// If the message were too long, the player could never log in again.
 TEST_F(PracticeAnswers, AFullCollectionFitsIntoItsMessage) {
     constexpr int kGem = 30011101, kColours = 5, kElf = 12011001, kDrillMaster = 12030001;
     player().lastGuid = 99'000;
@@ -393,7 +394,7 @@ TEST_F(PracticeAnswers, APausedStageCostsNoStaminaOrHealthElsewhere) {
     for (const practice::Fighter& each : player().battle->fighters) EXPECT_EQ(each.card.hp, each.card.hpMax);
 }
 
-/// The server hears of the walk's end after he has left the stage.
+/// The game reports the end of the walk after the player has left the stage.
 TEST_F(PracticeAnswers, AWalkReportedAfterLeavingDoesntCount) {
     for (const std::uint8_t leaveType : {1, 2}) {
         player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
@@ -422,7 +423,7 @@ TEST_F(PracticeAnswers, LeavingAStageEndsItsFights) {
     }
 }
 
-/// While a rebirth is under way, the team of its cards may set out to a stage.
+/// While a rebirth is under way, the team of its cards may leave for a stage.
 TEST_F(PracticeAnswers, ARebirthUsesNoCardOfATeamThatIsOut) {
     const practice::Places team = player().mainTeam().cards;
     std::vector<std::string> ring{team[1], team[2], team[3]};
@@ -512,7 +513,7 @@ TEST_F(PracticeHours, AnnounceEventsOnTime) {
     EXPECT_EQ(after(minutes(1)), "UpdateNoticeItem");
     EXPECT_EQ(after(minutes(1)), "");
 
-    // The next visit of the boss begins also when no heartbeat has come since the last one.
+    // The boss's next visit also begins if no heartbeat has come since the last visit.
     practice::setClock(world, 2040);
     world.boss.state = practice::BossVisit::Killed;
     after(std::chrono::hours(16));
@@ -536,7 +537,7 @@ TEST_F(PracticeHours, BringUntakenAwardsByMail) {
     after(std::chrono::hours(24));
     EXPECT_EQ(mailed(), (std::map<int, int>{{12011065, 1}, {30013602, 1}}));
 
-    // The boss comes and flies away. That brings the award of the visit before, the last at which he fought.
+    // The boss comes and leaves. This brings the award of the earlier visit, the last one at which he fought.
     after(std::chrono::minutes(11));
     EXPECT_EQ(mailed().size(), 0u);
     const int place = 2;
@@ -642,7 +643,7 @@ TEST_F(PracticeAnswers, WoundsFromAStageLastUntilTheyAreHealed) {
     EXPECT_EQ(hero.hp, hero.hpMax);
 }
 
-/// The substitute stands behind the last one who can fight, or behind an empty place.
+/// A substitute stands behind the last fighter who can fight, or behind an empty place.
 TEST_F(PracticeAnswers, ASubstituteWinsWhenTheLastFighterHasFallen) {
     practice::Team& team = player().teams[0];
     const std::string last = team.cards[0], carried = team.cards[2], substitute = team.substitutes[0];
@@ -799,7 +800,7 @@ TEST_F(PracticeAnswers, AStageThatIsClearedBeforeItsMissionBeginsCounts) {
     EXPECT_EQ(statusOf(kFurnace), practice::MissionStatus::Accepted);
 }
 
-/// The game was closed while it showed the fight, and has never reported its end.
+/// The game was closed during the fight, so it never reported the end.
 TEST_F(PracticeAnswers, AnInterruptedFightCountsAtTheNextLogin) {
     const auto standing = [this] {
         const auto& ranking = player().season.ranking;
@@ -882,7 +883,7 @@ TEST_F(PracticeAnswers, FightsUseEveryEffectAndArentTooLong) {
         }
     }
     EXPECT_EQ(seen.size(), 12u) << testing::PrintToString(seen);
-    // Fights worth watching neither end at once nor go on for ever, and the player mostly wins.
+    // A good fight is neither very short nor endless, and the player usually wins.
     EXPECT_GT(rounds, 2 * kFights);
     EXPECT_LT(rounds, 8 * kFights);
     EXPECT_GT(wins, kFights / 2);

@@ -72,7 +72,7 @@ protected:
         return found.value_or(Message());
     }
 
-    /// Goes through the account service to the chosen game server; false when one of them fails.
+    /// Logs in to the account service and to the chosen game server. Returns false if one of them fails.
     bool enter(const std::string& account, const std::string& realm = "1") {
         const RZ::RZGameLoginRequest request{.type = 25, .fid = "session", .nickName = "Ada", .userId = account};
         std::optional<bool> outcome;

@@ -11,7 +11,7 @@ using practice::Fault, practice::Player;
 
 constexpr auto kNoAnswer = "没有回音";
 
-/// Something that a player does in the shops or the bag, and that must not cost him twice.
+/// Something that a player pays for in the shops or the bag, and that he must not pay twice.
 struct Deed {
     const char* request;
     LoadingData* (*page)();
@@ -92,7 +92,7 @@ TEST_P(LostShopAnswers, AreReportedAndNothingIsPaidTwice) {
 TEST_P(LostShopAnswers, LateAnswersArePaidOnce) {
     const int before = left();
     open(GetParam().page());
-    // The player's data come late, too: until then he sees his old coins.
+    // The player's data also come late, and until then he sees his old amount of coins.
     for (const char* request : {GetParam().request, "LoadGameRoleData"}) {
         server().setFault(request, Fault::Slow, std::chrono::seconds(8));
     }
@@ -120,7 +120,7 @@ protected:
         onServer([&](Player& player) { count = player.stack(30013201).count; });
         return count;
     }
-    /// Tries to buy so many times, 1.5 seconds each. False when none of the tries succeeds.
+    /// Tries to buy up to this many times, 1.5 seconds each. Returns false if no try succeeds.
     bool buysWithin(int tries) {
         const int before = bought();
         for (int i = 0; i < tries; ++i) {
@@ -210,7 +210,7 @@ TEST_F(DeadConnection, OlderPlayerDataDontReopenAButton) {
     const int before = bought();
     play(buy);
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, kLate + 1));
-    // The player's data that were requested after the first purchase come before the answer to the second.
+    // The player's data requested after the first purchase arrive before the answer to the second one.
     play("wait 1");
     if (shows("继续")) tap("继续");
     play("wait 1\n" + buy);

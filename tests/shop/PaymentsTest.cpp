@@ -83,7 +83,7 @@ TEST_F(Payments, AnEndingOfferDoesntMoveTheOthers) {
     play("drag 200 300 200 400 0.5\nwait 1");
     const auto before = find("128");
     ASSERT_TRUE(before);
-    // The server has put a new offer in the ended one's place. It is removed too, so that the list gets shorter.
+    // The server has replaced the ended offer by a new one, which is removed here, so that the list gets shorter.
     const auto ended =
         std::ranges::find_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
     const engine::Ref<RZPayInfoUserData> offer = *ended;
@@ -93,7 +93,7 @@ TEST_F(Payments, AnEndingOfferDoesntMoveTheOthers) {
     run(5);
     const auto after = find("128");
     ASSERT_TRUE(after);
-    constexpr double kSettling = 10;  // the list was flung against its end, and may still be moving back
+    constexpr double kSettling = 10;  // seconds; the list was flung against its end, and may still be moving back
     EXPECT_NEAR(after->y, before->y, kSettling);
 }
 
@@ -213,7 +213,7 @@ TEST_F(Payments, AnEndedBonusIsNotAnnounced) {
     play("wait 1\ntap \"确定\"\nwait 1");
     host::setPayments(host::Payment::Late);
     play("tap \"充值\" 3");
-    // With the page gone, nothing requests the next offers.
+    // The page is gone, so nothing requests the next offers.
     engine::Director::shared().replaceScene(engine::Scene::create());
     onServer([](practice::Player& player) { player.bonusEnd = practice::Clock::now(); });
     for (const auto& offer : RZ::recharge().payInfoUserDatas) {
@@ -243,7 +243,8 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
     EXPECT_TRUE(comes([&] { return paid() > before; }));
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
 
-    // As if the game had ended before it heard that the receipt has arrived: it is sent again, and credited only once.
+    // As if the game had ended before it knew that the receipt has arrived: it sends the receipt again, which is
+    // credited only once.
     storeSecret("payments", kept);
     RZ::resumePayments();
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));

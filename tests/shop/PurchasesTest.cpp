@@ -58,7 +58,8 @@ TEST_F(Purchases, ASecondTapOnTheShopButtonOpensNoRecharge) {
     EXPECT_TRUE(press(60)) << "now he means that";
 }
 
-/// He taps the next row's button at once after closing a popup. It only opens a popup, so it needs no pause.
+/// He taps the next row's button right after closing a popup. The button only opens a popup, so it takes the tap at
+/// once.
 TEST_F(Purchases, TheNextOfferOpensRightAfterAPopupCloses) {
     openShop();
     const engine::Point next = host::findTarget("购买", 2).value();
@@ -132,7 +133,7 @@ TEST_F(Purchases, TheAmountIsLimitedToWhatARequestCanHold) {
     for (const auto& [allowed, most] : cases) {
         offer->allowTimes = allowed;
         openAlone(LoadingBuyItemData::create(offer));
-        // There is nothing to choose when only one is allowed.
+        // If only one can be bought, there is no slider.
         if (host::findTarget("number_ip.png")) play("drag \"number_ip.png\" \"number_max.png\" 0.3\nwait 0.2");
         EXPECT_TRUE(host::findLabel([most = most](const std::string& label) { return label == most; })) << allowed;
     }
@@ -299,7 +300,7 @@ TEST_F(Purchases, ScrollingBuysNothing) {
         const int column = static_cast<int>(host::findTarget("btn_bg.png", 1).value().x);
         const auto across = [&] { return std::to_string(column + between(-80, 80)); };
         for (int i = 0; i < kDrags; ++i) {
-            // Nearly all drags begin on a button.
+            // Most drags begin on a button.
             const int from = between(100, 740), to = between(100, 740);
             if (std::abs(from - to) < 8) continue;
             const std::string drag =

@@ -19,8 +19,8 @@ using RZ::ComService;
 using RZ::RZSocketBuffer;
 using wire::frame;
 
-/// Replaces the system's function in this program. The host name "two-addresses" has two addresses, and nobody listens
-/// at the first.
+/// Replaces the system's function in this program. The host name "two-addresses" gets two addresses, and no server
+/// listens at the first one.
 extern "C" int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addrinfo** found) {
     static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     if (!host || host != std::string_view("two-addresses")) return find(host, port, wanted, found);
@@ -43,7 +43,7 @@ protected:
         return server.accept();
     }
 
-    /// Whether the last start has connected.
+    /// Waits until the connection is open or has failed. Returns whether it is open.
     bool outcome() {
         std::optional<bool> told;
         waitUntil([&] { return (told = service.takeOutcome()).has_value(); });

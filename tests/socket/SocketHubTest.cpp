@@ -18,7 +18,7 @@
 namespace {
 /// The timeout for a silent connection that the game has set, in milliseconds.
 std::atomic<unsigned> longestSilence = 0;
-/// Divides this timeout, so that a test needn't wait as long.
+/// The test divides the timeout by this number, so that it needn't wait as long.
 std::atomic<unsigned> haste = 1;
 }  // namespace
 

@@ -26,7 +26,7 @@ namespace {
 using practice::Fault;
 using std::chrono::milliseconds;
 
-/// A player at the start screen, with a server that goes wrong on demand.
+/// A player at the start screen, with a server that can be made to fail.
 class LoginTest : public PracticeTest {
 protected:
     LoginTest() {
@@ -164,7 +164,7 @@ TEST_F(LoginTest, RetryingOffersAllServers) {
     // The server comes back while the game goes on trying.
     ASSERT_TRUE(comes("正在重新连接"));
     server().clearFaults();
-    // He has no role on this server yet.
+    // He has no role on this server yet, so the game asks him to create one.
     EXPECT_TRUE(enters("开始游戏"));
 
     for (const char* step : {"connect", "LoginServer", "updatepassport.do"}) {
@@ -225,7 +225,7 @@ TEST_F(LoginTest, AForgottenSessionIsRenewedByItself) {
     tap("开始");
     EXPECT_TRUE(comes("开始游戏"));
 
-    // The same when the account service forgets him while the game server can't be reached.
+    // This also works if the account service forgets him while the game server can't be reached.
     server().setFault("connect", Fault::Refuse);
     engine::Director::shared().replaceScene(StartLayer::scene());
     ASSERT_TRUE(enters("无法连接服务器"));
@@ -235,7 +235,7 @@ TEST_F(LoginTest, AForgottenSessionIsRenewedByItself) {
     EXPECT_TRUE(enters());
 }
 
-/// Otherwise the next player would enter the previous player's server, where he has no role.
+/// If the game entered by itself, the next player would land on the previous player's server, where he has no role.
 TEST_F(LoginTest, AnotherPlayersLoginDoesntEnterByItself) {
     ASSERT_TRUE(comes("灯下"));
     server().startAnew();
@@ -264,7 +264,7 @@ TEST_F(LoginTest, ANewRoleIsFoundAfterItsAnswerWasLost) {
     ASSERT_TRUE(enters());
 }
 
-/// Each answer gives the next one its whole time again.
+/// Each answer restarts the timeout for the next one.
 TEST_F(LoginTest, EachAnswerRestartsTheTimeoutForANewPlayer) {
     const auto hear = [this](auto answer, float seconds) {
         play("wait " + std::to_string(seconds));
@@ -342,7 +342,7 @@ TEST_F(LoginTest, ASilentPlatformCanBeAskedAgain) {
     tap("重试");
     ASSERT_TRUE(comes("灯下"));
 
-    // The same after the account service has forgotten him.
+    // This also works after the account service has forgotten him.
     engine::HostBridge::shared().setHandler(ignore);
     server().startAnew();
     tap("开始");
@@ -371,7 +371,7 @@ TEST_F(LoginTest, AMissingGameVersionBlocksNoLogin) {
 }
 
 TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
-    // The update message comes first, even when no server is listed.
+    // The request to update the game comes first, even if the list has no server.
     server().change([](practice::World& world) { world.realms.clear(); });
     RZDirector::sharedDirector()->setVersion("0.9.9");
     ASSERT_TRUE(comes("请更新"));

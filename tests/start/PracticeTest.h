@@ -34,7 +34,7 @@ protected:
                  .pictures = TEST_PICTURES,
                  .hasAnswered = [](const engine::Traffic& game) { return server().hasAnswered(game); }}) {
         server().startAnew();
-        // At nine by the server's clock, no event is on, and none begins or ends for a while.
+        // At nine o'clock on the server's clock, no event is open, and none will begin or end soon.
         server().runCommand("clock 900");
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
@@ -74,7 +74,7 @@ protected:
     /// Taps the label with this text, or the picture with this name.
     void tap(const std::string& name) { play("tap \"" + name + "\""); }
     void tap(engine::Point at) { play("tap " + place(at)); }
-    /// Taps at once, whether or not the game takes the tap, and then runs so many frames.
+    /// Taps at once, even if the game ignores the tap. Then runs this many frames.
     void poke(engine::Point at, int frames) {
         play("poke " + place(at));
         run(frames);
@@ -84,7 +84,7 @@ protected:
     void run(int frames) {
         while (frames-- > 0) stage.frame();
     }
-    /// Plays on until it is so; false when that takes longer than so many of the game's seconds.
+    /// Plays on until `isSo` is true. Returns false if that takes more than `patience` seconds of the game's time.
     bool comes(const std::function<bool()>& isSo, int patience = 300) {
         for (int left = 60 * patience; left > 0; --left) {
             stage.frame();
@@ -95,7 +95,7 @@ protected:
     bool comes(const std::string& text) {
         return comes([&] { return shows(text); });
     }
-    /// Plays on until nothing loads any more, the screen takes touches, and the first animations have ended.
+    /// Plays on until nothing is loading any more, the screen takes touches, and the first animations have ended.
     void settle() {
         EXPECT_TRUE(comes([this] {
             run(2);
@@ -113,7 +113,7 @@ protected:
         EXPECT_TRUE(stage.saveScreenshot(name + "-" + std::to_string(width) + ".png"));
     }
 
-    /// Presses the start button whenever it is there, until the text shows.
+    /// Presses the start button whenever it is visible, until the text shows.
     bool enters(const std::string& text = "招募") {
         return comes([&] {
             if (host::findLabel([](const std::string& label) { return label == "开始"; })) tap("开始");

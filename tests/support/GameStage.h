@@ -40,7 +40,7 @@ public:
     void run(int frames) {
         while (frames-- > 0) frame();
     }
-    /// Runs until nothing loads any more, all has been drawn, and the screen takes touches.
+    /// Runs until nothing is loading any more, everything has been drawn, and the screen takes touches.
     void settle() {
         do run(3);
         while (LoadingLayer::getIsLoading() || !engine::Director::shared().touchDispatcher().isEnabled());

@@ -4,7 +4,7 @@
 
 #include <SDL.h>
 
-/// An invisible window. Its renderer draws every frame, as for a player.
+/// An invisible window. Its renderer draws every frame, as in a visible one.
 class HiddenWindow {
 public:
     explicit HiddenWindow(engine::Size size) {

@@ -4,7 +4,7 @@
 
 #include <limits>
 
-/// While it lives, the system refuses every new thread, as a phone does that is short of memory.
+/// While this object exists, the system refuses every new thread, as a phone does that is short of memory.
 class NoThreads {
 public:
     NoThreads() {

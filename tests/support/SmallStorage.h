@@ -11,8 +11,8 @@
 #include <string>
 #include <utility>
 
-/// While it lives, a folder's files can't grow by more than `room` bytes in all, as on a phone that is nearly full.
-/// Only one file of a test program may include this header, since it defines `write`.
+/// While this object exists, the files of a folder can't grow by more than `room` bytes in all, as on a phone that is
+/// nearly full. Only one file of a test program may include this header, since it defines `write`.
 class SmallStorage {
 public:
     SmallStorage(std::filesystem::path folder, std::uintmax_t room) : folder_(std::move(folder)), size_(used() + room) {

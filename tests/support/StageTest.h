@@ -19,7 +19,8 @@ protected:
         for (int i = 0; i < count; ++i) director.mainLoop(engine::Director::kFrameInterval);
     }
 
-    /// Waits until the place of the last tap takes another one. A quicker tap is ignored, as half of a double tap.
+    /// Waits until the place of the last tap takes another tap. An earlier tap would be ignored as a part of a double
+    /// tap.
     void waitForNextTap() { frames(25); }
 
     void press(engine::Point at) { touches.touchBegan(0, at); }

@@ -6,8 +6,8 @@
 #include <sstream>
 #include <string>
 
-/// Replaces the game's static tables with small ones of a test's own, as long as it exists. Their rows are deleted with
-/// it: don't use objects that point to a row afterwards.
+/// Replaces the game's static tables with a test's small ones, as long as this object exists. Its destructor deletes
+/// the rows, so don't use objects that point to a row afterwards.
 class Tables {
 public:
     Tables() { RZDataCache::purgeSharedRZDataCache(); }

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <thread>
 
-/// Waits until `condition` holds; false when that takes longer than `patience`.
+/// Waits until `condition` returns true. Returns false if that takes longer than `patience`.
 template <class Condition>
 bool waitUntil(Condition condition, std::chrono::seconds patience = std::chrono::seconds(60)) {
     const auto deadline = std::chrono::steady_clock::now() + patience;

@@ -6,8 +6,8 @@
 #include <sstream>
 #include <string>
 
-/// Doubles all texts in the tables of a served world, since other worlds may have longer texts. The tips stay as they
-/// are: they are the game's own words.
+/// Doubles all texts in the tables of a served world, because other worlds may have longer texts. The tips aren't
+/// doubled: the game defines them itself.
 inline void doubleTexts(const std::filesystem::path& world) {
     const std::filesystem::path tables = std::filesystem::canonical(world / "data");
     std::filesystem::remove(world / "data");
@@ -20,7 +20,7 @@ inline void doubleTexts(const std::filesystem::path& world) {
         for (auto at = text.find(begin); at != text.npos; at = text.find(begin, at)) {
             at += begin.size();
             const std::string said = text.substr(at, text.find(end, at) - at);
-            // Plain ASCII is a file's name, a number or the like, and no text to read.
+            // A text in plain ASCII is a file name or a number, and isn't shown to the player.
             const bool isWords = std::ranges::any_of(said, [](char letter) { return letter < 0; });
             if (isWords && table.path().stem() != "TipsInfo") text.insert(at, said);
             at += isWords ? 2 * said.size() : said.size();

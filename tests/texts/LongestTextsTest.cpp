@@ -75,7 +75,8 @@ TEST_P(LongestTexts, CanBeReadInDialogs) {
                                              .message = kind == kWarningRewardItem ? "123" : kNews,
                                              .question = order->getDescription(),
                                              .data = order,
-                                             // At a price of 0, this kind shows the question instead.
+                                             // With a price of 0, this kind of dialog shows the question instead of the
+                                             // price.
                                              .payCoin = kind == kWarningCost ? 0 : 12500,
                                              .payType = Money::UnionDollers}));
         look("dialog-" + std::to_string(kind));

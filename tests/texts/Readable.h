@@ -39,7 +39,7 @@ inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
            common > ornament;
 }
 
-/// All texts that show completely. Leaves out moving news, and texts that are cut at a list's edge.
+/// All texts that are completely visible. Leaves out moving news, and texts that a list cuts off at its edge.
 inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
     std::vector<PlacedText> texts;
     const float width = engine::Director::shared().getWinSize().width;
@@ -71,7 +71,7 @@ inline const engine::Node& findTopScreen(const engine::Node& below) {
     return below;
 }
 
-/// Texts that leave the window, cross each other or run into a picture, a line for each.
+/// Lists the texts that leave the window, cross each other or run into a picture, one on each line.
 inline std::string findUnreadable() {
     const std::vector<PlacedText> texts = findTexts(findTopScreen(*engine::Director::shared().getRunningScene()));
     const float width = engine::Director::shared().getWinSize().width;

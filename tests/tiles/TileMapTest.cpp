@@ -38,7 +38,7 @@ protected:
     TileMapTest() {
         SurfacePointer picture(paint(68, 12, [](int x, int y) {
             const int tile = (x - 1) / 22, across = (x - 1) % 22, down = y - 1;
-            // The diamond of a tile.
+            // Only the tile's diamond is opaque.
             if (std::abs(across - 9.5f) + 2 * std::abs(down - 4.5f) > 10) return Pixel(kBlack, 0);
             if (tile == 0) return Pixel(across < 10 ? kRed : kBlue);
             return Pixel(tile == 1 ? kGreen : kYellow);

@@ -7,8 +7,8 @@
 
 namespace {
 
-/// Plays the intro for 70 seconds, with two touches at `touchedAt`. Returns the seconds at which another scene took its
-/// place.
+/// Plays the intro for 70 seconds, with two touches at `touchedAt`. Returns the seconds at which the intro opened
+/// another scene.
 std::vector<int> handOvers(engine::Director& director, float touchedAt) {
     const auto frameOf = [](float seconds) { return static_cast<int>(std::lround(seconds * 60)); };
     director.runWithScene(IntroLayer::scene());

@@ -19,7 +19,7 @@ using engine::Settings;
 
 namespace {
 
-/// An update service that serves `pages`, and notes in `asked` which were requested.
+/// An update service that serves `pages`, and lists the requested ones in `asked`.
 class Service {
 public:
     Service() {
@@ -52,8 +52,8 @@ protected:
         engine::Files::shared().setWritablePath("");
     }
 
-    /// Runs a whole update. Then `info` is what the player has read, `outcome` how it ended, and `service.asked` what
-    /// was requested.
+    /// Runs a whole update. Afterwards, `info` is the text that the player has read, `outcome` is how the update ended,
+    /// and `service.asked` lists the requested pages.
     UpdateRes::ErrorCode update() { return update(service.address); }
     UpdateRes::ErrorCode update(const std::string& address) {
         outcome.clear();
@@ -303,12 +303,12 @@ TEST_F(UpdateResTest, AFullPhoneIsReportedAndLoadsNothingTwice) {
         EXPECT_EQ(update(), UpdateRes::kStorageFull);
         EXPECT_EQ(info, kNoRoomText);
     }
-    // Now there is room for the file, but not for the settings, which should note it.
+    // Now there is room for the file, but not for the settings in which the update records it.
     const SmallStorage storage(folder, 3000);
     for (const char* asked : {"version updateconfig.json a.json deep/one ", "version updateconfig.json a.json "}) {
         EXPECT_EQ(update(), UpdateRes::kNoError);
         EXPECT_EQ(service.asked, asked);
-        // Reads the settings again, as a new start does: they have no note of the file either.
+        // Reads the settings again, as a new start does. They have no record of the file either.
         engine::Files::shared().setWritablePath("");
         EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
         engine::Files::shared().setWritablePath(folder);

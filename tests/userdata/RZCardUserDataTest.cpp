@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kUnknownCard = 12010100;  // stands for a card that nobody knows yet, and has no small pictures
+constexpr int kUnknownCard = 12010100;  // means an unknown card, and has no small pictures
 
 class CardTest : public testing::Test {
 protected:
@@ -84,7 +84,7 @@ TEST_F(CardTest, ExperienceRaisesItsLevel) {
             << expected.level << " " << expected.exp << " " << expected.added;
     }
 
-    // The table of levels ends before this card's highest level.
+    // The table of levels ends below this card's highest level.
     EXPECT_EQ(card(12011109)->getLevelWithExp(1000), 4);
 }
 
@@ -182,8 +182,8 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
         Money coinType;
         int price;
     } cases[] = {
-        {101, false, 5, 0, 20, Money::Gold, 200},         // to open it
-        {101, true, 1, 1, 30, Money::UnionDollers, 300},  // to raise it
+        {101, false, 5, 0, 20, Money::Gold, 200},         // to open the place
+        {101, true, 1, 1, 30, Money::UnionDollers, 300},  // to raise the place
         {102, true, 2, 2, 100, Money::UnionDollers, 0},   // the last step
         {103, true, 1, 1, 100, Money::Gold, 0},
     };

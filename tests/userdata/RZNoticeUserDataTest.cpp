@@ -91,7 +91,7 @@ TEST_F(Mail, CountsOnlyNewLettersThatItShows) {
         letters.addNoticeUnits.back().noticetype = tab;
     }
     letters.addNoticeUnits.push_back(letters.addNoticeUnits[1]);
-    letters.addNoticeUnits.back().isLifetime = true;  // and has no time left
+    letters.addNoticeUnits.back().isLifetime = true;  // a letter without a time limit
     hear(letters);
     EXPECT_EQ(RZ::mail().getNewNoticeCount(), 2);
     hear(RZ::LoadGameNoticeDataResponse());

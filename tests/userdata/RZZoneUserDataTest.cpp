@@ -56,8 +56,8 @@ protected:
         return root;
     }
 
-    /// The zone's content as text: "?" behind what is locked, "*" where the player is, "+" cleared, "!" the last one
-    /// open.
+    /// The zone's content as text: "?" marks a locked one, "*" the place of the player, "+" a cleared one, "!" the last
+    /// open one.
     static std::string print(const RZZoneUserData* zone) {
         std::string text;
         for (const auto& map : zone->mapUserDatas) {
@@ -105,7 +105,7 @@ TEST_F(Zones, OpenAsThePlayerClearsThem) {
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
     EXPECT_EQ(print(root), second) << "told twice";
 
-    // What follows the last area lies in another world, and isn't shown in this one.
+    // The area after the last one belongs to another world, so this world doesn't show it.
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(103, 100, 1));
     root->putDataWithAddResponseInMap(world(200, false, {area(201, 200, 1)}));
     EXPECT_EQ(print(root), " 100 (101+ (11 12 13*) 102 (21*) 103!*) 200!* (201!*) 300?");
@@ -119,7 +119,7 @@ TEST_F(Zones, OpenAsThePlayerClearsThem) {
     root = load({world(100, false, {area(103, 100, 1)}), world(200, false)});
     EXPECT_EQ(print(root), " 100! (103!*) 200!* 300?") << "the same after a login";
 
-    // A world that wasn't there before, not even locked.
+    // Adds a world that the list didn't contain before.
     root->putDataWithAddResponseInMap(world(21010006, true));
     EXPECT_EQ(root->getZoneByResID(21010006), root->currentZoneData);
 }
@@ -135,7 +135,7 @@ TEST_F(Zones, KnowWhetherThereIsAnEvent) {
     EXPECT_TRUE(load({world(100, false, {area(21010007, 100, 1)})})->getIsActivity());
 }
 
-/// A new player has no zones yet, and can play all the same.
+/// A new player has no zones yet, and can still play.
 TEST_F(Zones, MayBeEmptyUnlessTheMessageIsBroken) {
     const auto isBroken = [](std::string_view fields) {
         const std::string message = "code" + std::string(fields);

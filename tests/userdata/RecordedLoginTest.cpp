@@ -98,7 +98,7 @@ std::string player() {
     return out.str();
 }
 
-/// The openers of all screens that the server's news have opened, one on each line.
+/// The openers of all screens that were opened because of the server's news, one on each line.
 std::string opened;
 
 std::string textOf(LoadingData& opener, NewsWay way) {
@@ -106,7 +106,7 @@ std::string textOf(LoadingData& opener, NewsWay way) {
     return opener.plan.name + ' ' + ways[static_cast<int>(way)] + '\n';
 }
 
-/// Stands in for the adventure map. Notes which screens it has to open.
+/// Stands in for the adventure map, and writes down which screens it is asked to open.
 class TestMap : public engine::Layer, public NewsMap {
 public:
     void insertWaitingData(LoadingData* opener) override { opened += textOf(*opener, NewsWay::OnMap); }
@@ -197,7 +197,7 @@ TEST_F(RecordedLogin, UpdatesChangeOnlyWhatTheyName) {
          "-  热汤*9\n"
          "+  热汤*0\n"},
         {11254, Fields().byte(kRemoved).text("nothing"), ""},
-        // What waits in the warehouse and in the mail is only counted, until the player opens them.
+        // The things in the warehouse and in the mail are only counted until the player opens these pages.
         {11260, Fields().byte(kAdded).blocks16(wares, stored),
          "-new: 3 missions, 3 letters, 3 wares\n"
          "+new: 3 missions, 3 letters, 5 wares\n"},
