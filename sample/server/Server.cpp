@@ -20,7 +20,7 @@ Server::Server(const Setup& setup) : world_(setup.world), faults_(setup.delay) {
 }
 
 Server::~Server() {
-    // Releases the answers that are held back: the ports' threads couldn't end before.
+    // Releases the answers that are held back, since the ports' threads can't end while they wait.
     faults_.clear();
 }
 

@@ -22,7 +22,7 @@ class WebPort;
 /// world in memory behind them. Starts on construction. Usable from any thread.
 ///
 ///     practice::Server server({.world = SAMPLE_WORLD});
-///     server.misbehave("LoadGameRoleData", practice::Fault::Cut);
+///     server.setFault("LoadGameRoleData", practice::Fault::Cut);
 ///     server.push("player", 11060, Fields().blocks16(Properties{{"level", 12}}, property));
 class Server {
 public:
@@ -31,7 +31,7 @@ public:
         int port = 0;       ///< 0 takes any free one
         int webPort = 0;
         std::size_t bytesPerSecond = 0;         ///< limit for each download; 0 for none
-        std::chrono::milliseconds delay{3000};  ///< of slow answers for which no delay is set
+        std::chrono::milliseconds delay{3000};  ///< delay of slow answers, unless `setFault` gets one
     };
 
     /// Throws an exception with a readable message when the world is missing or a port is taken.

@@ -21,7 +21,7 @@ struct Answer {
     bool needsNoPlayer = false;
     /// Returns the fields that come before the result when the request is refused; null when the result comes first.
     Fields (*leadingFields)(Session& to, Request& request) = nullptr;
-    /// Refuses the request if its reply has no result in the usual place; null if it has one.
+    /// Refuses a request whose reply has no result in the usual place; null for all other requests.
     void (*turnAway)(Session& to) = nullptr;
 };
 using Answers = std::vector<Answer>;

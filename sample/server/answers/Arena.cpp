@@ -42,7 +42,7 @@ int firstPlaceOf(Session& to) {
     return place;
 }
 
-/// The player's season. A new one begins with the first look at the ranking after the last one's end.
+/// The player's season. When the last one has ended, a new one begins as soon as the player opens the ranking.
 Season& seasonOf(Session& to) {
     constexpr auto kLength = std::chrono::hours(70);
     Player& player = to.player();
@@ -97,7 +97,8 @@ bool isOver(const Season& season) {
     return !season.ranking.empty() && secondsUntil(season.end) == 0;
 }
 
-/// The ranking's page opens only after this answer, so it is too early to tell the player that his season is over.
+/// The ranking's page opens only after this answer. So the player is told at the game's next heartbeat that his season
+/// is over.
 void viewRanking(Session& to, Request&) {
     Season& season = seasonOf(to);
     season.isEndSeen = isOver(season);

@@ -77,7 +77,7 @@ const std::vector<Ware> kHidden{
     {Kind::Item, 30012201, 2},      {Kind::Item, 30013602, 1}, {Kind::Item, 30016001, 5}};
 
 void turnCard(Session& to, Request& in) {
-    const std::string place = in.text();  // "3#"
+    const std::string place = in.text();  // such as "3#"
     const std::vector<int> places = numbersIn(place);
     if (places.size() != 1 || static_cast<std::size_t>(places[0]) >= kHidden.size())
         throw Malformed("there is no card " + place);

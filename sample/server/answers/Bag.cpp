@@ -25,7 +25,7 @@ Stack* findStack(Session& to, const std::string& guid) {
     return found == bag.end() || found->count == 0 ? nullptr : &*found;
 }
 
-/// Takes one thing out of the warehouse, or everything for which there is room when no guid is given.
+/// Takes the thing with the given guid out of the warehouse, or without a guid everything for which there is room.
 void takeOut(Session& to, Request& in) {
     const std::string guid = in.text();
     std::vector<Stored>& warehouse = to.player().warehouse;
@@ -70,7 +70,7 @@ void useItem(Session& to, Request& in) {
     const std::string guid = in.text();
     const int asked = in.byte();
     const std::vector<std::string> cards = in.texts8();
-    // An item for each of the chosen cards.
+    // One item is used up for each chosen card.
     const int count = std::max(asked, static_cast<int>(cards.size()));
 
     const Stack* stack = findStack(to, guid);
@@ -150,7 +150,8 @@ Answers bagAnswers() {
     return {{11253, "LoadGameWarehouseData", 11256,
              [](Session& to, Request& in) {
                  in.byte();
-                 // More wouldn't fit into the message. The rest shows once the player has taken some of these out.
+                 // The message has no room for more things. The game gets the rest when the player has taken some of
+                 // these out.
                  constexpr std::size_t kMost = 1000;
                  const auto& warehouse = to.player().warehouse;
                  const auto end = warehouse.begin() + static_cast<long>(std::min(warehouse.size(), kMost));

@@ -75,8 +75,8 @@ std::vector<Ware> rewardFor(int rank) {
             {Kind::Item, 30013601, 3}};
 }
 
-/// Makes the boss's current visit the last one. Rewards from the visit before it can't be asked for any more, so the
-/// players get those by mail.
+/// Moves the boss's current visit to `lastBoss`. Players can no longer ask for rewards of the visit that was stored
+/// there, so they get those by mail.
 void endVisit(World& world) {
     const BossVisit before = std::exchange(world.lastBoss, world.boss);
     for (const BossVisit::Fighter& each : before.fighters) {
@@ -175,7 +175,7 @@ void takeReward(Session& to, Request&) {
     BossVisit& last = to.world.lastBoss;
     const std::string& guid = to.player().guid;
     const auto own = std::ranges::find(last.fighters, guid, [](const auto& each) { return each.who.id; });
-    // The game may still show the list of the visit before, whose rewards came by mail.
+    // The game may still show the list of an older boss visit, whose rewards were sent by mail.
     if (own == last.fighters.end()) return to.notify(tip::inMail);
     if (own->isRewarded) return to.notify(tip::takenAlready);
     own->isRewarded = true;
@@ -202,7 +202,8 @@ void moveBoss(World& world, bool isSudden) {
     BossVisit& boss = world.boss;
     const auto now = Clock::now();
     const int stay = secondsWithBoss(world);
-    // If nobody has played since the boss's last visit, this may already be the time of a later one.
+    // If nobody has played for a while, the boss may still be here from an earlier visit although its next one has
+    // begun. So `boss.end` counts, too.
     const bool leaves = boss.state != BossVisit::Away && (stay == 0 || now >= boss.end);
     if (leaves) {
         const bool hasEscaped = boss.state == BossVisit::Here;
@@ -218,8 +219,8 @@ void moveBoss(World& world, bool isSudden) {
                 .end = now + std::chrono::seconds(stay)};
     }
     if (!leaves && !comes && !isSudden) return;
-    // Players on the boss's page are told that it has left. They have counted the seconds until it comes, so they are
-    // told of that only if the clock was changed.
+    // Players on the boss's page are told when it leaves. They count the seconds until it comes themselves, so they are
+    // told of its coming only if the clock was changed.
     constexpr int kLands = 4;
     for (Session* each : world.sessions()) {
         if (!each->player().isAtBoss) continue;
@@ -240,7 +241,7 @@ void tellOfBoss(Session& to) {
         blows.emplace_back(world.rivals[world.dice() % kOthers], kLeast + static_cast<int>(world.dice() % kMore));
         strike(world, blows.back().first, blows.back().second);
     }
-    if (to.player().battle) return;  // else the game would show all blows at once after his fight
+    if (to.player().battle) return;  // otherwise the game would show all blows at once after the player's fight
     to.send(11866, Fields().blocks32(blows, [](Fields& out, const auto& blow) {
         out.text(blow.first.id).int32(blow.first.card).text(blow.first.name).int32(blow.second);
     }));

@@ -9,7 +9,7 @@ namespace practice {
 namespace {
 
 void tellStack(Session& to, const Stack& changed) {
-    // The game takes money and training pills for values of the role.
+    // For the game, money and training pills are values of the role, not items.
     if (changed.id == item::coin) return tellRole(to, {{"coin", changed.count}});
     if (changed.id == item::allianceCoin) return tellRole(to, {{"unionDoller", changed.count}});
     if (changed.id == item::trainingPill) return tellRole(to, {{"quantity", changed.count}});

@@ -16,9 +16,9 @@ constexpr int kCardCapacity = 70, kMasterCapacity = 10;
 
 void tellRole(Session& to, const Properties& properties);
 void tellCard(Session& to, const Card& card, const Properties& properties);
-/// How many more cards the player can take in: drill masters, or others.
+/// How many more cards the player has room for. Drill masters are counted separately.
 int roomForCards(Session& to, bool areMasters = false);
-/// The id of the tip that says why the player has no room for these; 0 when he has.
+/// The id of the tip that says why the player has no room for the wares; 0 when he has.
 int whyNoRoomFor(Session& to, const std::vector<Ware>& wares);
 /// Gives the player wares: items go into the bag, and cards to his cards, or into the warehouse when he has no room.
 Awards give(Session& to, const std::vector<Ware>& wares);

@@ -34,7 +34,7 @@ void playOn(Session& to, Player& player) {
 void logIn(Session& to, Request& in) {
     const std::string passport = in.text(), authorization = in.text();
     in.int64();  // when the pass was issued
-    in.text();   // for notifications to the phone
+    in.text();   // the phone's token for push notifications
 
     constexpr int kPassExpired = 501129;
     const Login* login = to.world.findLogin(passport);
@@ -49,7 +49,7 @@ void logIn(Session& to, Request& in) {
 void createRole(Session& to, Request& in) {
     const int card = in.int32();
     const std::string name = in.text();
-    in.text();  // for notifications to the phone
+    in.text();  // the phone's token for push notifications
 
     constexpr int kFirstHero = 12010001, kLastHero = 12010004;
     if (!to.login || to.isPlaying()) throw Malformed("there is no login without a role");

@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <utility>
 
-// Events that have their hours, and all that begins anew each day.
+// Events that are open at certain hours, and everything that is reset each day.
 
 namespace practice {
 
@@ -151,7 +151,7 @@ void tellOfNewDay(Session& to) {
     sendMissions(to);
     sendDailyAwards(to);
     sendStrikes(to);
-    // Without a ranking, the player gets his place only when he first looks at it.
+    // The ranking is empty until the player first opens it, and he gets his place only then.
     if (!to.player().season.ranking.empty()) sendRanking(to);
     sendPatrolsLeft(to);
     sendShop(to);

@@ -14,7 +14,7 @@ namespace practice {
 namespace {
 
 constexpr int kBusy = 100011;
-constexpr int kAnybody = 0;  // for `meetMonsters`: the stage's own leader
+constexpr int kAnybody = 0;  // `leader` for `meetMonsters`: the stage's last monster
 
 Battle& battleOf(Session& to) {
     if (!to.player().battle) throw Malformed("there is no battle");
@@ -177,8 +177,8 @@ void chooseRival(Session& to, Request& in) {
     if (chosen == offer->rivals.end()) return to.refuse(tip::notYet);
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (!offer->isOnRoad && player.isOnErrand(*team)) return to.refuse(tip::cardAway);
-    // These prices match the game, which offers another try on the road from 1 energy on, and from 3 for all his
-    // strength.
+    // These prices match the energy from which the game enables its buttons: another try on the road costs 1, or 3 with
+    // all the player's strength.
     const bool isAgain = offer->isOnRoad && kind == kAgain;
     const int price = strength == WithAllStrength ? (isAgain ? 3 : 5) : (isAgain ? 1 : 0);
     if (player.energy < price) return to.refuse(kTooLittleEnergy);
@@ -263,7 +263,7 @@ void announce(Session& to, Battle battle) {
         player.laterBattles.push_back(std::move(announced));
         return;
     }
-    // A fight on a page above the map comes first, and the one that waits on the road after it.
+    // A fight on a page above the map is fought before the one that waits on the road.
     if (!announced->isOnRoad && player.battle && player.battle->isOnRoad && !player.battle->script) {
         player.laterBattles.push_front(std::exchange(player.battle, std::move(announced)));
         return;

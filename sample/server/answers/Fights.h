@@ -9,8 +9,8 @@ namespace practice {
 void announce(Session& to, Battle battle);
 /// To be called when the player has watched the battle to its end.
 void endBattle(Session& to);
-/// For a player who comes back after a lost connection, or leaves his stage. A battle that has been fought counts,
-/// although he hasn't seen its end; the others are dropped.
+/// Ends the player's battles when he comes back after a lost connection, or leaves his stage. A battle that has been
+/// fought counts, even if he hasn't seen its end; all others are dropped.
 void settleBattle(Session& to);
 /// Drops all of the player's battles. Those that still wait on his road are announced again when he comes back to it.
 void forgetBattles(Player& player);

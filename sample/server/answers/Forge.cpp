@@ -266,7 +266,7 @@ void empower(Session& to, Request& in) {
 
 constexpr int kPlaces = 8;
 
-/// The used cards are removed, and the others are free again.
+/// Ends the reincarnation: removes the cards that it has used up, and frees the others.
 void endReincarnation(Session& to) {
     Reincarnation& state = to.player().reincarnation;
     const std::vector<std::string> used = std::exchange(state.used, {});

@@ -59,7 +59,8 @@ bool canCatch(Session& to) {
     return has(to, kNet) && roomForCards(to) >= std::ssize(to.player().captures);
 }
 
-/// The lesson is about the second place: there, arranging a team puts its only substitute.
+/// This lesson swaps the fighter and the substitute at the second place, since arranging a team puts its only
+/// substitute there.
 bool hasSubstitute(Session& to) {
     constexpr int kPlace = 1;
     const Team& team = to.player().mainTeam();

@@ -4,7 +4,7 @@
 
 namespace practice {
 
-// Lists that the game gets after the login, and again for their own pages, and what changes as time goes on.
+// Lists that the game gets after the login and when it opens their pages, and functions for what changes with time.
 
 void sendTeams(Session& to);
 void sendMissions(Session& to);
@@ -25,8 +25,8 @@ int secondsUntilBoss(World& world);
 int secondsWithBoss(World& world);
 /// Lets other players strike the world boss, and shows that to a player who watches it.
 void tellOfBoss(Session& to);
-/// Lets the world boss come or leave by its hours. Players who wait for it have counted the seconds, unless the clock
-/// was changed: with `isSudden`, they are told that it comes.
+/// Lets the world boss come or leave at its hours. Players who wait for it count the seconds themselves. `isSudden`
+/// means that the clock was changed: only then they are told that it comes.
 void moveBoss(World& world, bool isSudden = false);
 void sendRanking(Session& to);
 void sendPatrolsLeft(Session& to);

@@ -119,17 +119,17 @@ void pressButton(Session& to, Request& in) {
 }
 
 void loadMissions(Session& to, Request& in) {
-    in.byte();  // always all of them
+    in.byte();  // the kind of missions to load; the game always asks for all
     sendMissions(to);
 }
 
 void readMissions(Session& to, Request& in) {
-    in.byte();  // always all of them
+    in.byte();  // the kind of missions that were read; always all
     for (Mission& each : to.player().missions) each.isRead = true;
 }
 
-/// Sends all of the player's data. The teams come last: the game takes them for the end, and needs the cards in them
-/// before.
+/// Sends all of the player's data. The teams come last: they tell the game that its data is complete, and it needs the
+/// cards before the teams that hold them.
 void loadPlayer(Session& to, Request&) {
     dropWhatIsOver(to.player());
     const Player& player = to.player();
@@ -148,7 +148,7 @@ void loadPlayer(Session& to, Request&) {
 /// Answers with a counter, which the game names by its id.
 void synchronize(Session& to, Request& in) {
     const int counter = in.int16();
-    to.player().season.isEndSeen = false;  // the home page asks, so he has left the ranking
+    to.player().season.isEndSeen = false;  // this request comes from the home page, so he has left the ranking
     enum { Loot = 12, Patrol, WorldBoss };
     const int seconds = counter == Loot        ? secondsUntil(to.player().loot.end)
                         : counter == Patrol    ? secondsUntil(to.player().patrol.end)

@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <array>
 
-// The way over the map of a stage: what the die allows, and what waits on the road.
+// The player's way over the map of a stage: entering it, walking, and what waits on the road.
 
 namespace practice {
 
@@ -93,8 +93,8 @@ struct PointOfRoad {
     std::vector<int> directions;
 };
 
-/// The next point in a direction, three tiles further. In an index, the tile's row stands above the lowest byte, which
-/// is its column.
+/// The next point in a direction, three tiles further. The lowest byte of an index is the tile's column, the rest its
+/// row.
 int stepFrom(int index, int direction) {
     constexpr int kColumn = 3, kRow = 3 << 8;
     constexpr std::array<int, 8> kSteps{kColumn + kRow, kRow - kColumn, -kColumn - kRow, kColumn - kRow,
@@ -138,7 +138,8 @@ void populate(World& world, Journey& journey, const std::vector<PointOfRoad>& po
             if (point->type == Boss) journey.waiting[index] = groupOf(tables, monsters.back());
             continue;
         }
-        // Every third point between has a monster, and every sixth one something to find.
+        // The game sends only some points. Of those between them, every third one has a monster, and every sixth one
+        // something to find.
         switch (++place % 6) {
             case 2:
             case 5:
@@ -188,7 +189,7 @@ void meet(Session& to, Journey& journey) {
     if (sign == kGoldenBox) findBox(to, sign, journey.goldenBoxes);
 }
 
-/// The game has read the road from the map's file, and sends it.
+/// Receives the road, which the game has read from the map's file.
 void takeRoads(Session& to, Request& in) {
     std::vector<PointOfRoad> points(static_cast<std::size_t>(in.int16()));
     for (PointOfRoad& each : points) {
@@ -229,7 +230,7 @@ void walk(Session& to, Request& in) {
     const int story = in.flag() ? in.int32() : 0;
 
     Journey& journey = journeyOf(to);
-    // The player may have thrown the die before the game heard that the lost fight has moved him back.
+    // The player may have thrown the die before the game was told that the lost fight has moved him back.
     const int lostAt = std::exchange(journey.lostAt, 0);
     if (!steps.empty() && lostAt != 0 && std::ranges::count(journey.roads[lostAt], steps.front()) > 0) {
         return to.refuse(tip::notYet);
@@ -288,7 +289,7 @@ std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
     return wares;
 }
 
-/// A player who has begun on the road can go home from now on.
+/// Opens the home page for a new player who has begun on a map or on the page of the areas.
 void openHome(Session& to) {
     constexpr int kCounter = 11064, kMainScene = 21, kHome = 0;
     if (std::exchange(to.player().firstPage, FirstPage::Home) == FirstPage::Home) return;
@@ -297,7 +298,8 @@ void openHome(Session& to) {
 
 void clear(Session& to) {
     const Journey journey = *std::exchange(to.player().journey, {});
-    // Missions come first: the game shows their rewards before the stage's own, and goes on counting from there.
+    // Missions are finished first, since the game shows their rewards before the stage's. Each reward says how many of
+    // the item the player had before, so the order must be the same.
     noteDeed(to, Deed::ClearStage, 1, journey.stage);
     const Awards cleared = give(to, {{Kind::Item, item::coin, 800}});
     const Awards wood = give(to, contentsOf(to.world, journey.woodenBoxes, 1));

@@ -9,7 +9,7 @@ bool hasCleared(Session& to, int stage);
 void endStage(Session& to);
 /// The player has left the battle with those who stood in his way on the map.
 void endFightOnMap(Session& to, bool isWon);
-/// In place of a fight's type, when fighters change places on the map.
+/// Takes the place of a fight's type when fighters are swapped on the map, outside of a fight.
 constexpr int kOnMap = 1;
 /// Swaps the card and the substitute in a column of the default team.
 void swapInTeam(Session& to, int column);

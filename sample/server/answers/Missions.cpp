@@ -12,8 +12,8 @@ namespace practice {
 
 namespace {
 
-/// Whether the mission waits for this deed. It may want a stage that was cleared before: then it ends with the next
-/// stage that the player clears. If it ended at home, its stories would cover what he does there.
+/// Whether the deed counts for the mission. If the mission wants a stage that the player had already cleared, any stage
+/// that he clears counts. Such a mission doesn't end at home, since its stories would cover what he does there.
 bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     const std::vector<int> condition =
         numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());

@@ -56,7 +56,7 @@ void tellLoot(Session& to, int tip = 0) {
     to.send(11354, state);
 }
 
-/// Also answers a game whose countdown has reached its end.
+/// Answers the loot's page, and a game whose countdown has reached its end.
 void viewLoot(Session& to, Request&) {
     bringHomeWhenDone(to, to.player().loot);
     tellLoot(to);

@@ -111,7 +111,7 @@ void Session::enter(Player& player) {
         earlier->end();
     }
     player_ = &player;
-    // To be called before `player.session` is set, so that letters of the new day aren't sent on their own: the game
+    // Comes before `player.session` is set. Otherwise the new day's letters would be sent at once, although the game
     // loads all letters later.
     beginDayInTime(*this);
     player.session = this;

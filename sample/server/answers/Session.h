@@ -50,14 +50,14 @@ public:
     /// Refuses the current request in a reply that has other fields before the 0.
     void refuse(Fields before, int tip) { reply(before.flag(false).block(tip, reason)); }
 
-    /// Shows the player a tip, for requests whose reply can't say it.
+    /// Shows the player a tip. For requests whose reply has no field for a refusal.
     void notify(int tip);
 
     /// False until the player has logged in with a role.
     bool isPlaying() const { return player_ != nullptr; }
     Player& player() { return *player_; }
     void enter(Player& player);
-    /// Lets go of the player and ends the session, without telling the game.
+    /// Removes the player from the session and ends it, without telling the game.
     void dismiss();
     /// Ends the session: the connection closes once all messages have been sent.
     void end() { ended_ = true; }

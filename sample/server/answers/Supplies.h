@@ -41,7 +41,7 @@ inline constexpr Supply kEnergy{
 void change(Session& to, const Supply& supply, int by);
 /// Gives the player the points that have come back by now, and tells him.
 void regain(Session& to);
-/// Gives the player the points that come back in some seconds, at once.
+/// Gives the player at once the points that would come back in this time.
 void addRestTime(Session& to, int seconds);
 /// All supplies as they are now, for the message with the player's data.
 Properties suppliesOf(Player& player);

@@ -27,7 +27,7 @@ std::string* placeIn(Team& team, int place, bool isSubstitute) {
     return &(isSubstitute ? team.substitutes : team.cards)[place - 1];
 }
 
-/// Moves a card within the team, into it or out of it; who stood at its new place takes its old one.
+/// Moves a card within the team, into it or out of it. A card at its new place takes its old one.
 void moveCard(Session& to, Request& in) {
     Team& team = teamIn(to, in.text());
     const int fromPlace = in.byte();
@@ -50,8 +50,8 @@ void moveCard(Session& to, Request& in) {
     tellTeam(to, team);
 }
 
-/// Whether the card can be in the team. Those that are in it may stay, even while they are away with another team. Only
-/// the player's own hero can be in several teams.
+/// Whether the card can be in the team. Cards that are in it already may stay, even while they are away with another
+/// team. Only the player's own hero can be in several teams.
 bool isFreeFor(Session& to, const Team& team, const Card& card) {
     const bool isElsewhere = std::ranges::any_of(to.player().teams, [&](const Team& other) {
         return other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
@@ -90,8 +90,8 @@ void arrange(Session& to, Request& in) {
     tellTeam(to, team);
 }
 
-/// Moves the cards behind the first `count` places to free ones. A card that finds none leaves the team, until a
-/// formation has its place again.
+/// Moves the cards that stand beyond the first `count` places to free ones. If none is free, the card leaves the team
+/// until a formation has its place again.
 void closeRanks(Places& places, Places& withoutPlace, int count) {
     const auto end = places.begin() + count;
     for (auto card = end; card != places.end(); ++card) {

@@ -32,7 +32,7 @@ struct Battle {
     std::vector<Fighter> fighters;
     int coins = 0;  ///< reward for winning
     std::optional<Script> script;
-    // Callbacks: `onFought` comes when the game has been sent the script, `onEnded` when the battle has ended there.
+    // `onFought` is called when the script has been sent to the game, `onEnded` when the battle is over.
     std::function<void(Session&, const Battle&)> onFought = {};
     std::function<void(Session&, const Battle&)> onEnded = {};
 

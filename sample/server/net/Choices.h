@@ -14,14 +14,14 @@ class Session;
 using Messages = std::vector<std::string>;
 
 /// Changes an answer into one that another server might give: leaves messages out, replaces them, or sends them in
-/// another order. By then, the world has already done what was asked.
+/// another order. When it is called, the server has already carried out the request.
 ///
 ///     server.choose("ExchangeItem", without({11254}));
 ///     server.choose("UseItem", instead(11802, Fields().int32(...)));
 ///     server.choose("PurchaseItem", [](Session& to, Messages& answer) { ... });
 using Choice = std::function<void(Session& to, Messages& answer)>;
 
-/// In place of a request's name: all requests whose answers have no promised order.
+/// Stands in place of a request's name, for all requests whose answers have no promised order.
 constexpr auto kAllAnswers = "all";
 
 std::int32_t codeOf(const std::string& message);

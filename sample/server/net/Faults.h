@@ -54,7 +54,7 @@ public:
         return found == faults_.end() ? usualDelay_ : found->second.delay;
     }
 
-    /// Blocks the calling thread, which then answers, for this long by the game's clock.
+    /// Blocks the calling thread for this long by the game's clock, so that its answer is late.
     void hold(const std::string& step, Clock::duration length) { hold(step, Clock::now() + length, false); }
     /// Blocks the calling thread as long as the step's fault is Silent.
     void holdWhileSilent(const std::string& step) { hold(step, Clock::time_point::max(), true); }

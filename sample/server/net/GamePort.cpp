@@ -30,7 +30,7 @@ int portOf(const tcp::socket& socket) {
 }  // namespace
 
 /// The connection of one game. Its session's messages wait in the outbox, guarded by the world's lock, until the port's
-/// thread sends them in order: a late one holds up all after it.
+/// thread sends them in order: a delayed message delays all later ones, too.
 class GamePort::Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(GamePort& port, tcp::socket socket)

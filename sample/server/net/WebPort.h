@@ -22,7 +22,7 @@ class WebPort {
 public:
     struct Setup {
         int port = 0;      ///< 0 takes any free one
-        int gamePort = 0;  ///< of the game server, which the answer to a login names
+        int gamePort = 0;  ///< the game server's port, which the answer to a login contains
         std::string updates;
         std::size_t bytesPerSecond = 0;  ///< limit for each download; 0 for none
         std::function<bool(const std::string& line)> runCommand;
@@ -47,7 +47,7 @@ private:
     httplib::Server::HandlerResponse applyFault(const httplib::Request& request, httplib::Response& response);
     Json::Value issuePassport(const Login& login);
 
-    std::map<std::string, std::string> passwords_;  ///< by account, of those that were registered here
+    std::map<std::string, std::string> passwords_;  ///< by account; only of accounts that were registered here
     std::set<std::string> pages_;
     World& world_;
     std::mutex& worldLock_;

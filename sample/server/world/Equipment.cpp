@@ -18,7 +18,7 @@ const std::vector<int> kFunctions{70010000, 70010001, 70010004, 70010005, 700110
                                   70013002, 70013003, 70014000, 70014001, 70014002, 70014003, 70014005, 70014006,
                                   70014101, 70014102, 70014103, 70014201, 70014302, 70015004, 70015010};
 
-/// How often, or how far, a mission's condition has to be met; MissionInfo explains the numbers.
+/// The count or level that a mission's condition asks for; MissionInfo explains the numbers.
 int wantedFor(const std::vector<int>& condition) {
     constexpr int kClearStage = 1, kUseItem = 9, kFighterAtPlace = 12;
     if (condition.size() < 2 || condition[0] == kClearStage || condition[0] == kFighterAtPlace) return 1;
@@ -82,7 +82,7 @@ void equipReadyPlayer(World& world, Player& player) {
         {12011110, 40}, {12011111, 12}, {12011017, 22}, {12011021, 15}, {12011055, 18}, {12011065, 9},
         {12011076, 1},  {12012002, 1},  {12012003, 1},  {12030001, 1},  {12030001, 1},  {12030002, 1}};
     for (const auto& [id, level] : kCards) addCard(world.tables, player, id, level);
-    // Some have been in a fight lately.
+    // Some of the cards are hurt or have fallen, as after a fight.
     for (const auto& [card, percent] : {std::pair(12011001, 60), {12011002, 25}, {12011109, 0}, {12011076, 0}}) {
         Card& hurt = *std::ranges::find(player.cards, card, &Card::id);
         hurt.hp = hurt.hpMax * percent / 100;

@@ -21,8 +21,8 @@ struct Area {
     }
 };
 
-/// A loot or patrol, on which a team goes without the player. It takes some steps of three hours each; 0 while the team
-/// is at home.
+/// A loot or patrol, on which a team goes without the player. `steps` is its length in steps of three hours; 0 while
+/// the team is at home.
 struct Errand {
     int steps = 0;
     Clock::time_point end{};

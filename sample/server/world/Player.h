@@ -56,7 +56,7 @@ struct Player {
     const Team& mainTeam() const { return *std::ranges::find(teams, defaultTeam, &Team::guid); }
 
     std::vector<Mission> missions;
-    std::set<int> lessons;  ///< ids of the missions of this kind that he has had, however they ended
+    std::set<int> lessons;  ///< ids of the lessons that he has had, whether he has finished them or not
     std::vector<Letter> letters;
 
     FirstPage firstPage = FirstPage::Home;

@@ -26,17 +26,17 @@ struct Offer {
     int kind = 0;  ///< tells the game how to present it
     std::vector<Rival> rivals;
     bool isOnRoad = false;  ///< they stand in his way on a map
-    /// Called once he has fought: looking at the rivals costs nothing.
+    /// Takes the price of the fight. Called only when he has fought, since looking at the rivals costs nothing.
     std::function<void(Session&)> pay = {};
     std::function<void(Session&, const Rival&, bool isWon)> settle = {};
 };
 
-/// The player's way up in the arena.
+/// The player's season in the arena: the ranking, his score and his rewards.
 struct Season {
     std::vector<Rival> ranking;  ///< the best comes first; he is in it himself
     int challenges = 10;
     int score = 0;
-    int best = 0;  ///< the highest score before he last spent points; the rewards follow from it
+    int best = 0;  ///< the highest score before he spent points; spent points still count for the rewards
     Clock::time_point end{};
     bool isEndSeen = false;  ///< he has looked at the ranking after the season's end
     std::set<int> takenAwards;

@@ -14,7 +14,7 @@
 
 namespace practice {
 
-/// A game server in the list that players see. This one program plays all of them; each has its own players.
+/// A game server in the list that players see. This program acts as all of them; each has its own players.
 struct Realm {
     std::string id;
     std::string name;
@@ -92,7 +92,7 @@ public:
 
     std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
     FirstPage newcomersBegin = FirstPage::Home;  ///< where new players begin, until they have cleared a stage
-    std::string gameVersion = "1.0.0";           ///< games of another major version don't go on; empty: any version may
+    std::string gameVersion = "1.0.0";           ///< only games of this major version can log in; empty for all
     Tables tables;
     std::mt19937 dice;
     std::vector<Rival> rivals;  ///< the other players; the strongest comes first
@@ -107,7 +107,7 @@ public:
     std::vector<std::string> complaints;
 
 private:
-    /// The start of a day. The time of day counts from it in place of the machine's.
+    /// The last midnight by the server's own clock, which replaces the machine's time of day after `setTimeOfDay`.
     struct Midnight {
         Clock::time_point moment;
         long day = 0;
