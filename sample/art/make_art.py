@@ -24,14 +24,14 @@ def attempt(place, *drawing):
 
 
 class Work:
-    """All drawings at once, spread over some processes, and what is wrong with them."""
+    """Runs all drawings, spread over some processes, and collects the mistakes in their sources."""
 
     def __init__(self, pool):
         self.pool = pool
         self.mistakes = []
 
     def start(self, place, module, function, *arguments):
-        """`place` tells where the thing is described, `module` whose code makes it."""
+        """`place` names the entry in error messages, `module` the file whose code draws it."""
         return self.pool.submit(attempt, place, module, function, *arguments)
 
     def start_kind(self, place, function, *arguments):

@@ -18,7 +18,8 @@ import sys
 
 from workshop import Mistake, blame, give_up, read, read_manifest
 
-# Durations are written in steps of this many seconds. The game has to know the step as the effect's time factor.
+# The effect files count durations in steps of this many seconds. The table EffectInfo tells the game the same number,
+# as the effect's time factor.
 STEP = 0.08
 STAGE = 200
 
@@ -100,7 +101,8 @@ def length(layer):
 
 def make_effect(effect):
     layers = [make_layer(number, layer) for number, layer in enumerate(effect, 1)]
-    # Durations are in steps here. An invisible layer lasts longer than all others, and so ends the effect.
+    # This invisible layer lasts a step longer than all others, and so decides when the effect ends. Its duration is
+    # counted in steps.
     clock = round(max(map(length, effect)) / STEP) + 1
     layers.append({"id": len(layers) + 1, "script": group(1, [{"Action": "wait", "Duration": clock}])})
     return {"Rect": point([STAGE, STAGE]), "Elements": layers}

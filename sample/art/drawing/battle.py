@@ -10,8 +10,8 @@ from .palette import PALETTE
 
 
 def _plane(canvas, horizon):
-    """Places on level ground, seen from above its near edge: how far to the side and how far away each pixel lies. And
-    the share of each pixel that is ground."""
+    """For each pixel of level ground: how far it lies to the side, how far away, and which share of the pixel is
+    ground."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32) / canvas.detail
     below = np.clip((y - horizon) / (canvas.height - horizon), 0.02, 1)
@@ -56,7 +56,7 @@ def battlefield(
         hot = np.clip(1 - vein / 0.02, 0, 1) ** 0.6 * fields.smoothstep(0.42, 0.6, rough)
         warm = np.clip(1 - vein / 0.12, 0, 1) ** 2 * fields.smoothstep(0.4, 0.6, rough)
         colour = colour + PALETTE.colour(cracks) * (hot * 1.1 + warm * 0.35)[..., None]
-    # The far end sinks into the light of the sky.
+    # The distant ground fades into the colour of the sky.
     far = np.clip((away / (canvas.height * 0.9) - 1.6) / 3.6, 0, 1)[..., None]
     colour = colour + (PALETTE.colour(haze or sky[-1]) - colour) * far * 0.85
     middle = np.exp(-((across / (canvas.width * 0.75)) ** 2))

@@ -6,7 +6,7 @@ from .kinds import ENAMEL, fade_when_disabled, figure, gloss, kind, plate
 from .lettering import write
 from .palette import PALETTE
 
-# How an arrow that runs along a tile to its lower right is turned to each side.
+# ARROW points to the lower right side of a tile (se). These functions turn its points to the other sides.
 TURNS = {"se": lambda u, v: (u, v), "sw": lambda u, v: (v, u), "nw": lambda u, v: (1 - u, v), "ne": lambda u, v: (v, 1 - u)}
 ARROW = [(0.08, 0.34), (0.5, 0.34), (0.5, 0.1), (0.96, 0.5), (0.5, 0.9), (0.5, 0.66), (0.08, 0.66)]
 

@@ -18,10 +18,11 @@ ROLES = {
     "iris": "royal",
     "aura": "ember",
 }
-HEAD, CHIN = 0.74, (160, 228)  # parts.yaml draws heads larger; this point of theirs lies on the neck
-SHOULDER, WAIST, HIP = (36, 12), 84, (15, 90)  # from the neck down
+HEAD, CHIN = 0.74, (160, 228)  # the scale of the heads in parts.yaml, and the point of a head that lies on the neck
+SHOULDER, WAIST, HIP = (36, 12), 84, (15, 90)  # measured from the neck: to the side and down, for the waist only down
 UPPER_ARM, FOREARM, THIGH, SHIN, SOLE = 40, 36, 44, 44, 12
-TURNING = {"eyes": 7, "paint": 7, "scar": 7, "beard": 4, "mask": 2, "hair": 1.5}  # how far they go round the head
+# how far each part moves sideways when the face turns
+TURNING = {"eyes": 7, "paint": 7, "scar": 7, "beard": 4, "mask": 2, "hair": 1.5}
 BONES = ["torso", "hips", "shoulder", "upper_arm", "forearm", "hand", "thigh", "shin", "foot"]
 CHOICES = {"rarity", "scene", "build", "pose", "armour", "weapon", "second", "cape", "cape_colour", *BONES}
 
@@ -75,7 +76,7 @@ class Body:
             draw_figure(self.canvas, layers, place, self.roles, 0, self.seed)
 
     def limb(self, place, angles, lengths, width):
-        """The places of a limb's two bones and its end. Angles are away from the body, which lies at smaller x."""
+        """The places of a limb's two bones and its end. Angles turn the limb away from the body, towards larger x."""
         first = moved(place, 0, 0, -angles[0], width)
         joint = moved(moved(place, 0, 0, -angles[0]), 0, lengths[0], angles[0])
         second = moved(joint, 0, 0, -angles[1], width)
@@ -113,7 +114,7 @@ class Body:
         """The layers of the head's chosen parts by the group in which they are drawn."""
         head = self.look.get("head", "man")
         chosen = {"head": head, **self.look}
-        if "eyes" not in self.look and head in PARTS.section("eyes"):  # the others have their eyes drawn in
+        if "eyes" not in self.look and head in PARTS.section("eyes"):  # the other heads include their eyes
             chosen["eyes"] = head
         places = {group: [] for group in PARTS}
         if unknown := chosen.keys() - places.keys() - ROLES.keys() - CHOICES:

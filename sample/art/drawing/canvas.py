@@ -13,9 +13,9 @@ HALFWAY /= np.linalg.norm(HALFWAY)
 
 
 class Canvas:
-    """Premultiplied colours as numbers from 0 to 1. For each pixel of the finished picture, `samples` x `samples`
-    pixels are drawn, and averaged in the end. Lengths are in the finished picture's pixels. With a `scale`, they are in
-    the pixels that it would have without being shrunk. `detail` is how many pixels are drawn for a length of 1."""
+    """A picture with premultiplied colours from 0 to 1. It is drawn enlarged: in the end, `samples` x `samples` drawn
+    pixels are averaged to one pixel of the finished picture. Lengths are in finished pixels; with a `scale`, in those
+    that the picture would have without being shrunk. `detail` is how many drawn pixels a length of 1 has."""
 
     def __init__(self, width, height, detail=2, scale=1):
         self.width, self.height, self.samples, self.detail = width, height, detail, detail * scale

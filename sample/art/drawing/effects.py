@@ -1,5 +1,5 @@
-"""Light, and what it plays on: the pieces that effects are put together from. Each is a field of light from 0 up, which
-a colour turns into a glow that is white where it is strong and gone before it reaches the picture's edge."""
+"""The pictures from which effects are put together. Most show only light: their functions work out how strong it is at
+each pixel. `_shine` then colours it, white where it is strong, and fades it out towards the picture's edge."""
 import numpy as np
 
 from . import fields
@@ -8,7 +8,8 @@ from .palette import PALETTE
 
 
 def _plane(canvas):
-    """The pixels' places from -1 to 1, y upwards, and as distance and angle (0 above, clockwise, in turns)."""
+    """For each pixel: x and y from -1 to 1 with y upwards, the distance from the middle, and the angle from 0 to 1 (0
+    is above, then clockwise)."""
     rows, columns = canvas.shape
     x = np.linspace(-1, 1, columns, dtype=np.float32)[None, :].repeat(rows, 0)
     y = np.linspace(1, -1, rows, dtype=np.float32)[:, None].repeat(columns, 1)
@@ -69,7 +70,7 @@ def beams(canvas, colour, count=22, inner=0.1, seed=1):
 
 @kind
 def slash(canvas, colour, bend=0.5, width=0.16, seed=1):
-    """The trace of a blade from the left to the right: sharp on its outer side, drawn out on the inner one."""
+    """The trace of a blade from the left to the right: sharp on its outer side, fading slowly on the inner one."""
     x, y, _, _ = _plane(canvas)
     along = np.clip((x + 0.92) / 1.84, 0, 1)
     behind = bend * (1 - x**2) - bend * 0.45 - y
@@ -198,7 +199,7 @@ def crystals(canvas, of, count=9, spread=0.5, seed=1):
         body = canvas.mask({"path": "M" + " L".join(outline) + " Z"})
         canvas.solid(body, PALETTE.material(of), bevel=half * 0.8, outline=0.8, seed=seed)
         canvas.glow(canvas.mask({"path": "M" + " L".join(facet) + " Z"}), (1, 1, 1), 0.28)
-    # They melt into the ground.
+    # The crystals fade out towards the ground.
     canvas.pixels *= fields.smoothstep(1, 0.8, np.linspace(0, 1, canvas.shape[0], dtype=np.float32))[:, None, None]
 
 
@@ -222,7 +223,7 @@ def leaf(canvas, colour):
     canvas.blend(canvas.mask({"path": vein, "width": width * 0.06}), PALETTE.colour("ink"), 0.4)
 
 
-# --- Effects that are frames themselves: `phase` runs from 0 to 1 in their course.
+# --- Effects that are drawn frame by frame: `phase` is the moment to draw, from 0 (start) to 1 (end).
 @kind
 def impact(canvas, colour, phase=0.0):
     """A blow lands: a flash, and lines and a ring that fly apart."""

@@ -11,7 +11,7 @@ from .panels import plain_plate
 
 @kind
 def button(canvas, state="normal", margin=2, sides=2, radius=13, rim_width=5, icon=None):
-    """A wide button, stretched or as it is. `sides` leaves room on its left and right."""
+    """A wide button, which pages may stretch. `sides` leaves room on its left and right."""
     box = (sides, margin, canvas.width - 2 * sides, canvas.height - 2 * margin - 3)
     inside = plate(canvas, box, RIM[state], ENAMEL[state], radius, rim_width, bevel=9, shadow=3)
     gloss(canvas, inside, (box[0] + 5, box[1] + 5, box[2] - 10, box[3] - 10), 0.16)
@@ -23,7 +23,7 @@ def button(canvas, state="normal", margin=2, sides=2, radius=13, rim_width=5, ic
 
 @kind
 def medallion(canvas, icon=None, state="normal", share=0.56, margin=3):
-    """A round button, with a pictogram or for one."""
+    """A round button, with or without a pictogram."""
     radius = min(canvas.width, canvas.height) / 2 - margin
     x, y = canvas.width / 2, canvas.height / 2 - 1.5
     rim = canvas.mask({"circle": [x, y, radius]})
@@ -48,7 +48,8 @@ def medallion(canvas, icon=None, state="normal", share=0.56, margin=3):
 
 @kind
 def picture(canvas, icon, margin=1, turn=0, roles=None, state="normal"):
-    """A pictogram alone, or several one over the other. A slim one fills its picture with a margin below 0."""
+    """A pictogram without a background, or several on top of each other. A margin below 0 lets a narrow one fill its
+    picture."""
     size = min(canvas.width, canvas.height) - 2 * margin
     for name in [icon] if isinstance(icon, str) else icon:
         figure(canvas, name, (canvas.width - size) / 2, (canvas.height - size) / 2, size, turn, roles=roles)
@@ -59,7 +60,7 @@ def picture(canvas, icon, margin=1, turn=0, roles=None, state="normal"):
 
 @kind
 def opens_list(canvas):
-    """The end of a button that opens a list: a line, and behind it an arrow down, in the middle."""
+    """The right end of a button that opens a list: a line on its left, and an arrow that points down."""
     middle, half = canvas.width / 2, canvas.height / 2
     line = canvas.mask({"box": [1, 2, 3, canvas.height - 4, 1.5]})
     canvas.solid(line, PALETTE.material("gold"), bevel=1.5, outline=0.8)
@@ -87,7 +88,7 @@ def spark(canvas):
 
 @kind
 def badge(canvas):
-    """The small red disc on which a count stands, at the lower end of a higher picture."""
+    """The small red disc behind a count. The picture is higher than the disc, which lies at its lower end."""
     middle, radius = canvas.width / 2, canvas.width / 2 - 2
     y = canvas.height - middle
     canvas.solid(canvas.mask({"circle": [middle, y, radius]}), PALETTE.material("gold"), bevel=3, outline=1)

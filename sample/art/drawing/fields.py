@@ -30,7 +30,7 @@ def smoothstep(low, high, field):
 
 
 def _spread(grid, axis, length):
-    """Blends the grid's points smoothly over `length` pixels along an axis, going on where it began."""
+    """Stretches the grid smoothly to `length` pixels along an axis. Its end continues into its beginning."""
     place = np.arange(length, dtype=np.float32) * grid.shape[axis] / length
     before = place.astype(int)
     share = smoothstep(0, 1, place - before)

@@ -15,10 +15,10 @@ from .sources import Source
 SCENES = Source("scenes.yaml")
 WIDTH, HEIGHT, MIDDLE = 320, 440, 160
 GROUND, STRIP, RIM = 366, 70, 13
-SCALE = 0.8  # of the finished card
-TALLEST, SHORTEST = 0.86, 1.16  # how much characters are made smaller or larger to fill their card
+SCALE = 0.8  # size of the finished card, compared with WIDTH and HEIGHT
+TALLEST, SHORTEST = 0.86, 1.16  # the smallest and the largest scale with which characters are fitted into their card
 
-# The rim's matter, the stones in it, and what sits on its upper edge.
+# For each rarity: the material of the rim, that of its stones, and the ornament on its upper edge.
 FRAMES = {
     "common": ("iron", "iron", None),
     "uncommon": ("bronze", "emerald", None),
@@ -97,8 +97,8 @@ def frame_card(canvas, rarity):
 
 
 def shrink(canvas, x, y, side, size, rim, dark=(0.57, 1)):
-    """The square of `side` around (x, y), as a picture of `size` pixels with a thin rim. It gets `dark` from one part
-    of its height to the other, for levels and amounts that are written there."""
+    """The square of `side` around (x, y), as a picture of `size` pixels with a thin rim. It gets darker between the two
+    heights in `dark` (0 is above, 1 below), since levels and amounts are written there."""
     small = Canvas(size, size)
     target = cairo.ImageSurface(cairo.FORMAT_ARGB32, small.shape[1], small.shape[0])
     context = cairo.Context(target)
@@ -138,7 +138,7 @@ def draw_character_pictures(key, look):
 
     whole = frame_card(canvas, look["rarity"])
     canvas.blend(shade, PALETTE.colour("night"), 0.5)
-    lay(canvas, character)  # reaches out of the frame
+    lay(canvas, character)  # drawn after the frame, since the character may reach over it
     canvas.pixels *= np.maximum(whole, character.pixels[..., 3])[..., None]
     pictures["card"] = sheets.to_bytes(canvas.finish())
     return {f"iphone/{folder}/{key}.png": sheets.to_png(picture) for folder, picture in pictures.items()}

@@ -1,5 +1,6 @@
-"""What the manifest can ask for: a function marked as a `kind` takes a canvas of the frame's size and the entry's
-options. Here are the register and the pieces that many kinds are made of."""
+"""The kinds of pictures that a manifest can name. A kind is a function marked with @kind, which gets a canvas of the
+frame's size and the entry's options. This module holds the register of all kinds, and functions that many of them
+share."""
 import inspect
 
 import numpy as np
@@ -93,7 +94,7 @@ def fade_when_disabled(canvas, state):
 
 
 def imprint(canvas, name, x, y, size, field, strength):
-    """Prints a figure in brown ink, as far as the field goes."""
+    """Prints a figure in brown ink, only inside the area `field`."""
     stamp = type(canvas)(canvas.width, canvas.height, canvas.detail)
     figure(stamp, name, x, y, size, roles={"tone": "ink", "lamp": "ivory"})
     ink = stamp.pixels[..., 3] - stamp.pixels[..., :3].mean(axis=-1)

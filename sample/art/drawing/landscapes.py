@@ -9,7 +9,7 @@ from .lettering import write
 from .panels import sign, window
 
 
-WIDE = 1536  # so that no cloud and no hill is seen twice
+WIDE = 1536  # the noise repeats after this width; it is so large that no cloud or hill is seen twice
 
 
 def _grid(canvas):

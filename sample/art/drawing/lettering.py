@@ -8,7 +8,7 @@ FONT = "Noto Sans CJK SC"
 
 
 def write(canvas, words, x, y, size, of="pearl", font=FONT, spacing=0.0, outline=3.0, halo=None, turn=0.0):
-    """Raised letters whose middle is x and whose baseline is y, and the area that they cover."""
+    """Writes raised letters, centred at x with their baseline at y. Returns the area that they cover."""
 
     def draw(context):
         context.select_font_face(font, cairo.FONT_SLANT_NORMAL, cairo.FONT_WEIGHT_BOLD)

@@ -146,7 +146,7 @@ def vip(canvas, level):
     """The badge of a VIP level, with more precious stones for higher levels."""
     of = ["bronze", "emerald", "sapphire", "amethyst", "ruby"][min((level + 1) // 2, 4)]
     width, height = canvas.width, canvas.height
-    side = width * 0.13  # kept free, since the badge stands at the end of sentences
+    side = width * 0.13  # left free on both sides, since the badge stands at the end of a sentence
     plate(canvas, (side, height * 0.24, width - 2 * side, height * 0.72), "gold", of, height * 0.3, 3, bevel=7, shadow=2)
     figure(canvas, "crown", width / 2 - height * 0.26, 0, height * 0.52)
     write(canvas, f"VIP{level}", width / 2, height * 0.83, height * (0.42 if level < 10 else 0.36), "pearl", "DejaVu Sans", outline=2)
@@ -269,8 +269,8 @@ def rule(canvas, at=0.5, stud=0, of="bronze", right=0):
 @kind
 def inlay(canvas, margin=12, printed=None):
     """What is pressed into the paper of a list's row: a fine line with a flourish in each corner. A figure may be
-    `printed` on the right in brown ink, low enough for what rows show in the upper corner. Rows stretch the middle of
-    the picture's height."""
+    `printed` on the right in brown ink, low enough to leave the upper corner free for what rows show there. Rows
+    stretch the picture in the middle of its height."""
     width, height = canvas.width, canvas.height
     line = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10], "width": 1.6})
     for x, y in itertools.product((margin, width - margin), (margin, height - margin)):

@@ -48,8 +48,8 @@ def write_colour(colour):
 
 
 class Palette:
-    """Matter has a name of its own ("gold"), or it is a finish in some colour ("hair ginger"); a colour alone is
-    cloth."""
+    """All colours and materials by name. A material has a name of its own ("gold"), or it is a finish in some colour
+    ("hair ginger"). A colour alone counts as cloth."""
 
     colours = Source("palette.yaml", "colours")
     finishes = Source("palette.yaml", "finishes")

@@ -76,8 +76,8 @@ def _inlay(canvas, inside, icon, at, opacity=1, roles=None):
 
 @kind
 def doorstep(canvas, high, lamp, **panel_options):
-    """A panel as `high` as that in the middle of the picture, with a lamp of that size on each of its ends. The
-    doorkeeper stands between the lamps."""
+    """A panel in the middle of the picture, `high` pixels high, with a lamp on each of its ends. `lamp` is the size of
+    the lamps. The doorkeeper stands between them."""
     above = (canvas.height - high) / 2
     for x, mirrored in ((40 - lamp / 2, False), (canvas.width - 40 - lamp / 2, True)):
         figure(canvas, "lamp_post", x, above + 12 - lamp, lamp, mirrored=mirrored)
@@ -108,7 +108,7 @@ def plain_plate(
     state="normal",
     glossy=0.0,
 ):
-    """A small plate, stretched or as it is: fields, strips and frames of bars. `above` and `below` leave room."""
+    """A small plate, which pages may stretch: for fields, strips and frames of bars. `above` and `below` leave room."""
     box = (margin, margin + above, canvas.width - 2 * margin, canvas.height - 2 * margin - 1 - above - below)
     inside = plate(canvas, box, rim, filling, radius, rim_width, bevel=3, shadow=2)
     if glossy:
@@ -139,8 +139,8 @@ def _tab(canvas, notch, margin, radius):
 
 @kind
 def strip(canvas, filling="dark_wood", rim="gold", clear=0.0):
-    """A band that goes on to both sides: any of its columns may be stretched. `clear` is how much shows through of what
-    lies behind."""
+    """A band that goes on to both sides: any of its columns may be stretched. `clear` is how transparent it is, from 0
+    to 1."""
     inside = plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, 4, bevel=4, shadow=2)
     canvas.pixels *= 1 - clear * inside[..., None]
     canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
@@ -175,7 +175,8 @@ def beam(canvas, plaque=0, lower=False, plain=False, inlay=None, below=0):
     """The wooden beam along the upper (or lower) edge of a page. A `plaque` is a board for a title alone, an `inlay`
     lies along the whole beam, for a title or for buttons. A plain one is for buttons, too. `below` leaves room under
     it."""
-    # A lower one casts its shadow off the page, and words stand close under its edge.
+    # A lower beam gets hardly any room for its shadow: the shadow falls outside the page, and texts stand close below
+    # the beam's upper edge.
     shadow = 2 if lower else 8
     thickness, middle = canvas.height - shadow - below, canvas.width / 2
     top = shadow if lower else 0
@@ -189,18 +190,18 @@ def beam(canvas, plaque=0, lower=False, plain=False, inlay=None, below=0):
         bevel=12,
         shadow=8,
     )
-    # Words stand close under the edge of a plain lower one.
+    # On a plain lower beam, texts stand where the bronze line would be.
     if not (lower and plain):
         rim = canvas.mask({"box": [-20, top + 12 if lower else thickness - 16, canvas.width + 40, 4, 2]})
         canvas.solid(rim, PALETTE.material("bronze"), bevel=2, outline=1)
     if inlay:
         field = (-20, top + 20 if lower else 4, canvas.width + 40, thickness - 24)
         gloss(canvas, plate(canvas, field, "gold", inlay, 4, 3, bevel=10, shadow=3), field, 0.08)
-        # On both sides of a title, and between buttons that share the bar.
+        # Studs on both sides of a title, or between the buttons on the beam.
         for place in (0.2, 0.8):
             figure(canvas, "stud", canvas.width * place - 20, field[1] + field[3] / 2 - 20, 40)
     elif plaque:
-        # Titles stand above the middle, 0.4 of the height below the upper edge.
+        # Pages put a title at 0.4 of the beam's height from the top, so the board's middle is there, too.
         box = (middle - plaque / 2, 3, plaque, canvas.height * 0.8 - 6)
         board = plate(canvas, box, "gold", "crimson_enamel", 20, 6, bevel=14, shadow=6)
         gloss(canvas, board, box, 0.1)

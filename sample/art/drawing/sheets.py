@@ -41,7 +41,7 @@ def _arrange(sizes, width):
 
 
 def arrange(pictures):
-    """One picture with all of them on it, the smallest that is close to a square, and the place of each."""
+    """One picture that holds all of `pictures`, the smallest that is close to a square, and the place of each on it."""
     sizes = {name: (picture.shape[1], picture.shape[0]) for name, picture in pictures.items()}
     widest = max(width for width, _ in sizes.values()) + 2 * PADDING
     side = sum((width + PADDING) * (height + PADDING) for width, height in sizes.values()) ** 0.5

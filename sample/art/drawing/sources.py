@@ -1,5 +1,5 @@
-"""The YAML files that pictures are drawn from. Whatever a drawing looks up is noted, so that it is drawn anew when that
-changes, and only then."""
+"""The YAML files from which pictures are drawn. The entries that a drawing reads are recorded, so that it is drawn
+again only when one of them has changed."""
 import functools
 import hashlib
 import json
@@ -30,7 +30,7 @@ def _find(file, keys):
 
 @functools.lru_cache(maxsize=None)
 def current(file, keys):
-    """A digest of an entry's content; of the names in a section when the last key is a star."""
+    """A digest of an entry's content. If the last key is a star, it is a digest of the names in the section."""
     return digest(_find(file, keys))
 
 

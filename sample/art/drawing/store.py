@@ -1,5 +1,5 @@
-"""Keeps what has been drawn in the user's cache folder, for all builds of all checkouts. A drawing is known by the code
-that makes it, by its own entry, and by the entries of the source files that it used."""
+"""Keeps what has been drawn in the user's cache folder, for all builds of all checkouts. The key of a drawing is made
+from the code that draws it, its own entry, and the entries of the source files that it used."""
 import ast
 import contextlib
 import functools
@@ -46,7 +46,7 @@ def _read(path):
     """What the file holds, or None."""
     try:
         content = pickle.loads(zlib.decompress(path.read_bytes()))
-        os.utime(path)  # the least recently used go first
+        os.utime(path)  # marks the file as used, since `tidy` deletes the least recently used ones
         return content
     except (OSError, EOFError, zlib.error, pickle.UnpicklingError):
         return None
@@ -63,8 +63,8 @@ def _write(path, content):
 
 
 def recall(module, function, *arguments):
-    """What the function returns, drawn now or at an earlier time. `module` names the file in this folder whose code
-    (with all that it imports) does the work."""
+    """Returns the function's result, from the cache if nothing that it depends on has changed. `module` names the file
+    in this folder whose code (with all that it imports) does the work."""
     own = sources.digest([_code_digest(module), function.__name__, arguments])
     known = _read(FOLDER / own)
     uses = known or frozenset()
@@ -85,7 +85,7 @@ def tidy():
     """Deletes the files that haven't been used for the longest time, while there are too many bytes."""
     files = []
     for path in FOLDER.glob("*"):
-        with contextlib.suppress(FileNotFoundError):  # another build tidies, too
+        with contextlib.suppress(FileNotFoundError):  # another build may have deleted the file
             status = path.stat()
             files.append((status.st_mtime, status.st_size, path))
     excess = sum(size for _, size, _ in files) - LARGEST

@@ -22,7 +22,7 @@ def _tile_coordinates(canvas):
 
 
 def _texture(u, v, cell, seed=0):
-    """Noise that goes on in the next tile where it ends in this one."""
+    """Noise that continues in the next tile without a seam."""
     tile = fields.noise((CELLS, CELLS), (cell, cell), seed, CELLS)
     return tile[(u * CELLS).astype(int) % CELLS, (v * CELLS).astype(int) % CELLS]
 
@@ -123,7 +123,7 @@ def tileset(canvas, tile, tiles):
         raise Mistake(f"has no room for {len(entries)} tiles")
     for number, entry in enumerate(entries):
         entry = dict(entry)
-        entry.pop("size", None)  # an entry that is also a picture of its own has one
+        entry.pop("size", None)  # a tile needs no size, but an entry that is also used for a picture has one
         one = Canvas(*tile, detail=canvas.detail)
         KINDS[entry.pop("kind", "ground")](one, **entry)
         x, y = (part * size * canvas.detail for part, size in zip((number % columns, number // columns), tile))
