@@ -1,7 +1,7 @@
 """Turns the drawings of maps.yaml into tile maps: make_maps.py OUTPUT_FOLDER RECORD_OF_WRITTEN_FILES
 
-maps.yaml says what the letters mean. Here a letter becomes a square of STEP x STEP tiles, what a mood has lying about is
-strewn over the land, and the map gets as large as it has to be for the camera to reach every point of the road.
+maps.yaml says what the letters mean. Each letter becomes a square of STEP x STEP tiles. The trees and other things of
+the map's mood are strewn over the land. The map is made so large that the camera can reach every point of the road.
 """
 import math
 import pathlib
@@ -13,21 +13,24 @@ from workshop import Mistake, blame, give_up, read, read_blocks, write_files
 
 STEP = 3  # tiles from one point of the road to the next
 TILE = (128, 64)
-# The land around the road, in pixels of the art. With less of it, the road is larger when the game shows all of it. But
-# at the road's ends, the player must not stand behind his team, which covers the lower part of the window.
+# The width and height of the land around the road, in pixels of the art. Less land makes the road larger in the
+# overview of the whole map. But with too little, the player's team at the lower edge of the window hides him at the
+# road's ends.
 MARGIN = (390, 450)
 
-# Each direction, with its step to the neighbour, the game's number for it, and the bit of that side of a tile.
+# Each direction: the step to the neighbouring cell, the game's number for the direction, and the bit that stands for
+# this side of a tile.
 WAYS = {">": (1, 0, 6, 1), "v": (0, 1, 4, 2), "<": (-1, 0, 5, 4), "^": (0, -1, 7, 8)}
 POINTS = {"S": "start", "E": "end", "B": "boss", "o": "point"}
 SIDES = [(dx, dy, bit) for dx, dy, _, bit in WAYS.values()]
 
-# Where a mood's tiles begin in ground.png: four of ground, then sixteen roads and sixteen banks.
+# Each mood has 36 tiles in ground.png: four of ground, then sixteen of roads, then sixteen of banks. ROAD and BANK are
+# the indexes at which those begin.
 ROAD, BANK, TILES_OF_A_MOOD = 4, 20, 36
-# What things.png holds, in its order, and how far up the screen each reaches, in rows of half tiles.
+# The things in things.png, in their order there, and how high each is on the screen, in half tiles.
 THINGS = {"pine": 5, "tree": 5, "amber_tree": 5, "bare_tree": 4, "snow_pine": 5, "bush": 2, "boulder": 2, "house": 5,
           "hut": 4, "tower": 6, "well": 3, "tent": 3, "lamp": 4}  # fmt: skip
-WALKER = 6  # how far up the screen the player reaches, in the same rows
+WALKER = 6  # how high the player is on the screen, in half tiles
 
 
 class Road:
@@ -108,7 +111,8 @@ class Map:
         down = [x + y for x, y in self.road.letters]
         width = (max(across) - min(across)) * STEP * TILE[0] / 2 + 2 * MARGIN[0]
         height = (max(down) - min(down)) * STEP * TILE[1] / 2 + 2 * MARGIN[1]
-        # The camera's middle can reach only the inner half of the diamond's width and height.
+        # The map is a diamond, and the camera's middle can reach only the inner half of its width and height. So the
+        # map is twice as large as the road with the land around it.
         self.size = int(max(width / TILE[0], height / TILE[1]) * 2) + 3
         middle_across, middle_down = (max(across) + min(across)) * STEP / 2, (max(down) + min(down)) * STEP / 2
         self.left = round(self.size / 2 - (middle_down + middle_across) / 2)
@@ -123,7 +127,7 @@ class Map:
         return [(x + dx, y + dy) for dy in (-1, 0, 1) for dx in (-1, 0, 1)]
 
     def _pave(self):
-        """The tiles of the road, with the bits of the sides that it leads to."""
+        """The tiles of the road. The bits of each tile's value say to which of its sides the road leads."""
         paved = {}
         for cell, ways in self.road.ways.items():
             x, y = self.tile(cell)
@@ -210,7 +214,8 @@ class Map:
                 yield name, self.tile(cell), {"dir": directions, "eventid": self.road.stories.get(cell)}
         for (x, y), (thing, is_before) in sorted(self.things.items(), key=lambda one: sum(one[0])):
             if not is_before:
-                # Pictures have their lower left corner in the middle of the tile that is named.
+                # The game puts the picture's lower left corner into the middle of the tile that is named here. That is
+                # the tile to the lower left of the thing's own.
                 yield "sprite", (x, y + 1), {"file": f"map_{thing}.png"}
         for x, y in sorted(self.water):
             if self.mood["ripples"] and self.dice.random() < 0.12:

@@ -22,7 +22,7 @@ from workshop import Mistake, blame, give_up, read, read_blocks, read_manifest, 
 
 CODES = {"int": 12, "std::string": 11, "bool": 15}  # how the game stores the type of a column
 
-# Which columns name rows of other tables. Numbers are taken from texts too; 0 and -1 name nothing.
+# Which columns hold ids of rows in other tables. Ids within a text count, too; 0 and -1 stand for no row.
 LINKS = {
     "CardPropInfo": {"Stunt": "SkillInfo", "Feed": "CardPropInfo", "Image": "CardPropInfo",
                      "GrowClassic": "CardBaseParam"},
@@ -35,8 +35,8 @@ LINKS = {
     "ZoneMapInfo": {"BattleMapPointID": "ZoneInfo", "BattleMonster": "CardPropInfo"},
     "MissionInfo": {"AcceptScript": "GutInfo", "AwardScript": "GutInfo", "FailScrpit": "GutInfo"},
 }
-# Which columns name pictures, effects or maps, with the folder where the game looks for them; pictures on a sheet have
-# none.
+# Which columns name pictures, effects or maps, and the folder where the game looks for them. Pictures on a sheet have
+# no folder.
 DRAWN = {
     "ActivityInfo": {"IconName": "iphone/promotion/"},
     "BuffInfo": {"IconName": ""},
@@ -46,16 +46,19 @@ DRAWN = {
     "ZoneInfo": {"AreaIcon": "", "AreaPicture": "iphone/map/"},
     "ZoneMapInfo": {"ResName": "iphone/map/", "BattlaMapRoad": "iphone/tilemaps/"},
 }
-# With at most one character, these name nothing.
+# These columns may name nothing: the game ignores names of at most one character there.
 OPTIONAL = {("ActivityInfo", "IconName"), ("BuffInfo", "IconName"), ("ZoneMapInfo", "ResName")}
-GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}  # the table of which a mission's condition of this kind names a row
-# The fewest numbers that a mission's condition of this kind has, the kind included; all others may be a kind alone.
+# by the kind of a mission's condition: the table in which the condition names a row
+GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}
+# How many numbers FinishConditions needs at least, by the condition's kind. The kind itself counts as one. Kinds that
+# aren't listed need no further number.
 NUMBERS = {1: 2, 9: 3, 12: 2}
-BLOCK = {"columns", "all", "grown", "levels", "totals"}  # what stands in a block beside its rows
+BLOCK = {"columns", "all", "grown", "levels", "totals"}  # the keys of a block that aren't ids of rows
 REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is a card, otherwise an item
-COUNTED = {"InviteAward", "LevelAwards", "OnlineAward", "VIPInfo"}  # the game counts their ids from 1
-# Tables whose rows the game lists in the order of their ids as texts: 10 comes before 9. Rows with the same value are
-# in one list, and rows with 0 or False in none.
+# the game reads their rows from id 1 on, up to the first id that is missing
+COUNTED = {"InviteAward", "LevelAwards", "OnlineAward", "VIPInfo"}
+# Tables whose rows the game lists. It sorts their ids as texts, so 10 comes before 9. The functions say to which list a
+# row belongs: rows with the same value are in one list, and rows with 0 or False in none.
 LISTED = {
     "ArenaAwards": lambda row: True,
     "CardPropInfo": lambda row: row["Feed"] > 0 and row["Rank"] not in (2, 3),  # the gallery
@@ -89,7 +92,7 @@ def declared_columns(project):
 
 
 def join(value, where):
-    """A list as the game's text."""
+    """A list as the text that the game reads, such as "2,30016001,5"."""
     if not isinstance(value, list):
         text = str(value)
         if re.search("[,;]", text):
@@ -177,7 +180,8 @@ def check_ids(alias, rows):
 
 
 def check_tempo(rows):
-    """The game keeps what it has made of a drawn effect's instance, with the time factor of the row that played first."""
+    """Finds drawn effects whose rows share an instance, but not the time factor. The game creates each instance only
+    once, with the time factor of the row that plays first."""
     tempos = {}
     for key, row in rows.items():
         kind, instance, _, factor, *_ = row["ResParam"].split(";") + [""] * 4
@@ -189,7 +193,7 @@ def check_tempo(rows):
 
 
 def all_drawn(sample, roads):
-    """Pictures, effects, maps and sounds, by the names that the game finds them by."""
+    """The names of all pictures, effects, maps and sounds, as the game looks them up."""
     manifest = read_manifest(sample / "art/manifest")
     drawn = {name for *_, name, _ in manifest["sheets"] + manifest["pictures"]}
     drawn |= {f"card/{name}.png" for name in ("0", "x", *read(sample / "art/heroes.yaml"))}
@@ -204,7 +208,7 @@ def check_links(tables, alias, key, row, drawn, roads):
 
     for column, target in LINKS.get(alias, {}).items():
         named = str(row[column])
-        if target == "EffectInfo":  # the game takes "effect" away, and reads the rest as a number
+        if target == "EffectInfo":  # the game removes "effect", and reads the rest as a number
             named = named.replace("effect", "")
             if len(row[column]) > 1 and not re.match(r"\s*-?\d", named):
                 errors.append(f"{alias}.yaml {key}: {column} is {row[column]} instead of effectNUMBER")
@@ -215,7 +219,7 @@ def check_links(tables, alias, key, row, drawn, roads):
         for reward in filter(None, row[column].split(";")):
             kind, number, *count = map(int, reward.split(","))
             check(column, "CardPropInfo" if kind == 1 else "ItemInfo", number)
-            if len(count) != 1 and alias != "PayFirst":  # its gifts are single ones
+            if len(count) != 1 and alias != "PayFirst":  # its rewards have no count: the player gets one of each
                 errors.append(f"{alias}.yaml {key}: {column} has {reward} instead of KIND,ID,COUNT")
     if alias == "MissionInfo":
         kind, *parameters = map(int, (row["FinishConditions"] or "0").split(","))
@@ -225,7 +229,7 @@ def check_links(tables, alias, key, row, drawn, roads):
             check("FinishConditions", GOALS[kind], parameters[0])
     if alias == "ZoneInfo" and not re.fullmatch(r"\{ *-?[\d.]+ *, *-?[\d.]+ *\}", row["AreaCoordinate"]):
         errors.append(f"{alias}.yaml {key}: AreaCoordinate is {row['AreaCoordinate']} instead of {{X,Y}}")
-    if alias == "ItemInfo":  # for a locked box, it is the key
+    if alias == "ItemInfo":  # ShardCardID is the key of a locked box, otherwise the card that the fragments make
         check("ShardCardID", "ItemInfo" if row["ItemType"] == 9 else "CardPropInfo", row["ShardCardID"])
     if alias == "ZoneMapInfo":
         monsters = [int(number) for number in re.findall(r"\d+", row["BattleMonster"])]
@@ -233,7 +237,7 @@ def check_links(tables, alias, key, row, drawn, roads):
             errors.append(f"{alias}.yaml {key}: BattleMonster names nobody")
         shown = {group["Sign"] for group in tables["ZoneMapMonstersInfo"].values()}
         boss = monsters[-1:] if "B" in roads.get(row["BattlaMapRoad"], "") else []
-        for monster in {*monsters[:1], *boss} - shown:  # who stands on the road, and its boss
+        for monster in {*monsters[:1], *boss} - shown:  # the monsters that the road shows: the first one and the boss
             errors.append(f"{alias}.yaml {key}: {monster} has no row in ZoneMapMonstersInfo")
         if len(row["Wav1"]) > 1 and row["Wav1"] not in drawn:
             errors.append(f"{alias}.yaml {key}: nobody plays {row['Wav1']}")
@@ -249,15 +253,16 @@ def check_links(tables, alias, key, row, drawn, roads):
                 check("PlayText", "CardPropInfo", int(speaker or 0))
     if alias == "EffectInfo" and len(row["ResParam"]) > 1 and not re.match("(.*;){3}.", row["ResParam"]):
         errors.append(f"{alias}.yaml {key}: ResParam is {row['ResParam']} instead of four or more values with ;")
-    if alias == "ZoneInfo" and row["FatherID"] == 0:  # on the chart of all worlds: its picture and its name
+    if alias == "ZoneInfo" and row["FatherID"] == 0:  # a world: the chart of all worlds shows its picture and its name
         for name in (f"iphone/map/p{key}.png", f"iphone/map/w{key}.png"):
             if name not in drawn:
                 errors.append(f"{alias}.yaml {key}: nobody draws {name}")
     for column, folder in DRAWN.get(alias, {}).items():
         has_none = (alias, column) in OPTIONAL and len(row[column]) < 2
-        # A scene is found by the row's number, and without parameters nothing plays.
+        # Such an effect has no file to check: it is a scene, which the game finds by the row's id, or it has no
+        # parameters and never plays.
         is_other = alias == "EffectInfo" and (len(row["ResParam"]) < 2 or row["ResParam"].startswith("2"))
-        is_world = column == "AreaIcon" and row["FatherID"] == 0  # only areas show one
+        is_world = column == "AreaIcon" and row["FatherID"] == 0  # only areas show their AreaIcon
         if has_none or is_other or is_world:
             continue
         name = folder + row[column]
