@@ -8,6 +8,8 @@ struct Loss {
     const char* request;
     LoadingData* (*page)();
     const char* way;  ///< script that leads to the request
+
+    friend void PrintTo(const Loss& loss, std::ostream* out) { *out << loss.request; }
 };
 
 class LostConnections : public ArenaTest, public testing::WithParamInterface<Loss> {

@@ -23,6 +23,8 @@ struct Deed {
     int (*count)(Player& player);
     bool canBeRefused = true;
     const char* view = "";  ///< a request whose answer would also tell the game the result
+
+    friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.request; }
 };
 
 constexpr auto kToRival = "tap \"挑战\" 2\nuntil \"迎战\"\nwait 0.7";

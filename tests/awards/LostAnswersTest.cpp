@@ -46,6 +46,8 @@ struct Award {
     const char* refused = kNoAnswer;
     const char* silence = kNoAnswer;    ///< what he reads when no answer comes
     const char* again = kTakenAlready;  ///< what he reads if he then tries again; empty if he can't try again
+
+    friend void PrintTo(const Award& award, std::ostream* out) { *out << award.request; }
 };
 
 const Award kAwards[] = {

@@ -23,6 +23,8 @@ struct ServerChoice {
     std::string script;
     /// What must hold in the end. The test also checks that the game reports no missing answer.
     std::function<bool()> isRight = {};
+
+    friend void PrintTo(const ServerChoice& choice, std::ostream* out) { *out << choice.name; }
 };
 
 class OtherServers : public PlayerTest, public testing::WithParamInterface<ServerChoice> {

@@ -32,6 +32,8 @@ struct Work {
     CardMakeTypeEnum mode;
     const char* request;
     std::vector<int> cards;
+
+    friend void PrintTo(const Work& work, std::ostream* out) { *out << work.request; }
 };
 
 class ForgeAnswers : public ForgeTest, public testing::WithParamInterface<Work> {

@@ -37,7 +37,7 @@ TEST_F(RefreshTest, StartingOverDeletesThePagesBeforeThePlayer) {
         host.join();
     };
     // The game starts over in the same way when it has lost the connection.
-    const std::function<void()> loseLine = [&] {
+    const std::function<void()> restartAfterLoss = [&] {
         startOver([&] {
             seen += "start ";
             return StartLayer::scene();
@@ -49,8 +49,8 @@ TEST_F(RefreshTest, StartingOverDeletesThePagesBeforeThePlayer) {
         const char* seen;
     } cases[] = {{refresh, 3, "player player player "},
                  {refresh, 0, ""},
-                 {loseLine, 3, "player player player start "},
-                 {loseLine, 0, "start "}};
+                 {restartAfterLoss, 3, "player player player start "},
+                 {restartAfterLoss, 0, "start "}};
     for (const auto& [leave, pages, expected] : cases) {
         SCOPED_TRACE(expected);
         seen.clear();

@@ -8,7 +8,7 @@ namespace {
 constexpr Point kThere{300, 300};
 constexpr const char *kFree = "", *kPaid = "a fight";
 
-class Thing : public ControlButton {
+class PricedButton : public ControlButton {
 public:
     std::string price() const override { return cost; }
     std::string cost;
@@ -17,8 +17,8 @@ public:
 /// Adds and removes buttons at the place that is being tapped.
 class TapRuleTest : public StageTest {
 protected:
-    Thing* add(const std::string& cost, Point at = kThere) {
-        auto* thing = createObject<Thing>();
+    PricedButton* add(const std::string& cost, Point at = kThere) {
+        auto* thing = createObject<PricedButton>();
         thing->cost = cost;
         thing->setPreferredSize({100, 100});
         thing->setPosition(at);
@@ -26,10 +26,10 @@ protected:
         scene().addChild(thing);
         return thing;
     }
-    void seconds(float time) { frames(static_cast<int>(time * 60 + 0.5f)); }
+    void wait(float seconds) { frames(static_cast<int>(seconds * 60 + 0.5f)); }
     /// Waits, then taps. Returns whether that has pressed a button.
     bool tapAfter(float pause, Point at = kThere) {
-        seconds(pause);
+        wait(pause);
         const int before = presses;
         tap(at);
         return presses > before;
@@ -41,7 +41,7 @@ protected:
 }  // namespace
 
 TEST_F(TapRuleTest, ADoubleTapPressesOnlyOneButton) {
-    Thing* opener = add(kFree);
+    PricedButton* opener = add(kFree);
     EXPECT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kFree);
@@ -49,16 +49,16 @@ TEST_F(TapRuleTest, ADoubleTapPressesOnlyOneButton) {
     EXPECT_FALSE(tapAfter(0.2f, kThere + Point{8, 5})) << "the second half of a double tap has pressed something else";
     EXPECT_TRUE(tapAfter(0, kThere + Point{0, 200}));
     EXPECT_TRUE(tapAfter(0.25f)) << "what is free may be pressed as soon as it shows";
-    seconds(1);
+    wait(1);
     press(kThere);
-    seconds(1);
+    wait(1);
     release(kThere);
     EXPECT_FALSE(tapAfter(0.2f)) << "a slow one is a double tap, too";
 }
 
 TEST_F(TapRuleTest, ADoubleTapPaysOnce) {
     for (const char* cost : {kFree, kPaid}) {
-        Thing* thing = add(cost);
+        PricedButton* thing = add(cost);
         ASSERT_TRUE(tapAfter(3, kThere + Point{11, 16}));
         EXPECT_EQ(tapAfter(0.2f, kThere - Point{11, 16}), cost == kFree);
         EXPECT_TRUE(tapAfter(0.45f));
@@ -85,7 +85,7 @@ TEST_F(TapRuleTest, ADoubleTapPressesNothingOnTheNextPage) {
 }
 
 TEST_F(TapRuleTest, QuickTapsOnAStepButtonAllCount) {
-    Thing* opener = add(kFree);
+    PricedButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kFree)->setStep();
@@ -109,14 +109,14 @@ TEST_F(TapRuleTest, APaidButtonMustBeSeenBeforeItCanBePressed) {
     };
     for (const auto& [what, tapsBefore, comesAfter, thenTaps, isMeant] : cases) {
         SCOPED_TRACE(what);
-        Thing* opener = add(kFree);
+        PricedButton* opener = add(kFree);
         ASSERT_TRUE(tapAfter(3));
         opener->removeFromParent();
         for (const float pause : tapsBefore) {
             if (pause > 0) tapAfter(pause);
         }
-        seconds(comesAfter);
-        Thing* thing = add(kPaid);
+        wait(comesAfter);
+        PricedButton* thing = add(kPaid);
         EXPECT_EQ(tapAfter(thenTaps), isMeant);
         thing->removeFromParent();
         AutoreleasePool::drain();
@@ -124,13 +124,13 @@ TEST_F(TapRuleTest, APaidButtonMustBeSeenBeforeItCanBePressed) {
 }
 
 TEST_F(TapRuleTest, TapsBesideAPaidButtonDelayItToo) {
-    Thing* opener = add(kFree);
+    PricedButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
-    Thing* thing = add(kPaid, kThere - Point{0, 55});
+    PricedButton* thing = add(kPaid, kThere - Point{0, 55});
     for (int taps = 0; taps < 3; ++taps) tapAfter(0.35f);
     EXPECT_FALSE(tapAfter(0.35f, kThere - Point{0, 8})) << "four taps beside it and one on it have paid";
-    seconds(3);
+    wait(3);
     tapAfter(0);
     EXPECT_TRUE(tapAfter(0.25f, kThere - Point{0, 8})) << "he has aimed badly, and again";
     thing->removeFromParent();
@@ -177,7 +177,7 @@ TEST_F(TapRuleTest, TheDelayOfAPaidButtonDoesntDependOnTheFrameRate) {
 }
 
 TEST_F(TapRuleTest, APaidButtonThatWasPressedNeedsAShorterPause) {
-    Thing* opener = add(kFree);
+    PricedButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kPaid);
@@ -194,14 +194,14 @@ TEST_F(TapRuleTest, ATapBeforeAPaidButtonShowsDelaysItOnlyBriefly) {
 }
 
 TEST_F(TapRuleTest, TheSameOfferCanBeBoughtAgainSoon) {
-    Thing* offer = add(kPaid);
+    PricedButton* offer = add(kPaid);
     for (int purchases = 0; purchases < 4; ++purchases) {
         EXPECT_TRUE(tapAfter(0.45f));
         offer->setEnabled(false);
-        seconds(0.1f);
+        wait(0.1f);
         offer->removeFromParent();
-        if (purchases % 2) seconds(0.1f);  // as after a popup that confirms each purchase
-        offer = add(kPaid);                // as in a list that is built anew after each change
+        if (purchases % 2) wait(0.1f);  // as after a popup that confirms each purchase
+        offer = add(kPaid);             // as in a list that is built anew after each change
     }
     offer->cost = "a dearer fight";
     EXPECT_FALSE(tapAfter(0.2f));
@@ -215,12 +215,12 @@ TEST_F(TapRuleTest, ATapDuringASceneChangeDelaysPaidButtons) {
         while (director.isChangingScene()) frames(1);
         add(kPaid);
         EXPECT_NE(tapAfter(0.05f), taps);
-        seconds(3);
+        wait(3);
     }
 }
 
 TEST_F(TapRuleTest, ATapCountsRightAfterASwipe) {
-    Thing* thing = add(kFree);
+    PricedButton* thing = add(kFree);
     press(kThere);
     move(kThere + Point{0, 90});
     release(kThere + Point{0, 90});

@@ -180,7 +180,7 @@ TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
 
 struct Deed {
     const char* request;
-    const char* comesBy;  ///< the text that shows when the action is possible; empty if it always is
+    const char* textWhenPossible;  ///< the text that shows when it can be done; empty: at any time
     const char* script;
     bool isOnFighter = false;  ///< begins with a tap on the first fighter's card
 };
@@ -189,14 +189,14 @@ constexpr Deed kHeal{"UseItem", "", "tap \"menu_menu.png\"\nwait 0.5\ntap \"热�
 constexpr Deed kCapture{"CaptureCards", "离开", "wait 0.7\ntap \"使用\" 1"};
 constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
 
-/// Does one of these actions on the map.
+/// Performs a Deed on the map, and compares the map with the data of the server.
 class LostMapActions : public LostMapAnswers {
 protected:
     void perform(const Deed& deed) {
         onServer([](practice::Player& player) { player.stamina = RZ::player().act = 100; });
         RZ::player().getMainCard()->currentHP = 1;
-        if (*deed.comesBy) {
-            ASSERT_TRUE(walksUntil(deed.comesBy));
+        if (*deed.textWhenPossible) {
+            ASSERT_TRUE(walksUntil(deed.textWhenPossible));
         } else {
             playOn(60);
         }

@@ -18,9 +18,9 @@
 
 namespace {
 
-void setHealth(int part) {
-    PlayerTest::onServer([part](practice::Player& player) {
-        for (practice::Card& each : player.cards) each.hp = each.hpMax / part;
+void setHpToMaxDividedBy(int divisor) {
+    PlayerTest::onServer([divisor](practice::Player& player) {
+        for (practice::Card& each : player.cards) each.hp = each.hpMax / divisor;
     });
 }
 
@@ -316,7 +316,7 @@ TEST_F(MapTest, ALostFightPutsHimBack) {
             return !map() || !map()->isRunning();
         });
     };
-    setHealth(1000);
+    setHpToMaxDividedBy(1000);
     ASSERT_TRUE(walkToTheFight());
     playOn(60);
     const RZ::RZFootPoint& place = map()->getRole()->getCurrentFootPoint();
@@ -326,7 +326,7 @@ TEST_F(MapTest, ALostFightPutsHimBack) {
     EXPECT_FALSE(victor->isEmpty);
     shoot("map-beaten");
 
-    setHealth(1);
+    setHpToMaxDividedBy(1);
     ASSERT_TRUE(walkToTheFight());
     playOn(60);
     EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), victor);
@@ -416,7 +416,7 @@ TEST_F(MapTest, ALessonsRewardShowsEvenIfHeLeavesEarly) {
 
 TEST_F(MapTest, ALostFightAgainstARivalCanBeRepeated) {
     enterMap(22010102);
-    setHealth(1000);
+    setHpToMaxDividedBy(1000);
     server().runCommand("rivals player");
     play(R"(until "对战 1/3"
             wait 1
@@ -426,7 +426,7 @@ TEST_F(MapTest, ALostFightAgainstARivalCanBeRepeated) {
             tap "确定"
             until "要再来一次吗"
             wait 1)");
-    setHealth(1);
+    setHpToMaxDividedBy(1);
     play(R"(tap "再战"
             until "确定" 320 480 320 480
             wait 1)");

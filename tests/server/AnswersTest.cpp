@@ -127,7 +127,7 @@ protected:
     }
 
     Player& player() { return session.player(); }
-    std::string stack(int item) { return player().stack(item).guid; }
+    std::string guidOf(int item) { return player().stack(item).guid; }
     int count(int item) { return player().stack(item).count; }
 
     std::string heard;
@@ -157,18 +157,18 @@ TEST_F(PracticeAnswers, EachRequestGetsItsMessages) {
         {RZ::ContinueLoginAwardRecRequest{.turnedCard = "3#"}, "ContinueLoginAwardRec UpdateCards"},
         {RZ::LoadGameWarehouseDataRequest(), "LoadGameWarehouseData"},
         {RZ::LoadGameFragmentsDataRequest(), "LoadGameFragmentsData"},
-        {RZ::ItemFragmentsRequest{.itemGuid = stack(30018001)}, "UpdateContainerItem UpdateCards ItemFragmentsData"},
-        {RZ::ItemFragmentsRequest{.itemGuid = stack(30018002)}, "ItemFragmentsData!"},
-        {RZ::LockBoxAwardRecRequest{.itemGuid = stack(30015003)},
+        {RZ::ItemFragmentsRequest{.itemGuid = guidOf(30018001)}, "UpdateContainerItem UpdateCards ItemFragmentsData"},
+        {RZ::ItemFragmentsRequest{.itemGuid = guidOf(30018002)}, "ItemFragmentsData!"},
+        {RZ::LockBoxAwardRecRequest{.itemGuid = guidOf(30015003)},
          "UpdateContainerItem LockBoxAwardRec UpdateRoleProp UpdateContainerItem"},
-        {RZ::UseItemRequest{.itemGuid = stack(30013101), .targetGuids = {main}},
+        {RZ::UseItemRequest{.itemGuid = guidOf(30013101), .targetGuids = {main}},
          "UpdateContainerItem UpdateCardProp UseItem"},
-        {RZ::UseItemRequest{.itemGuid = stack(30015101)}, "UseItem!"},
-        {RZ::UseItemRequest{.itemGuid = stack(30016001)}, "UseItem!"},
-        {RZ::UseItemRequest{.itemGuid = stack(30013401)}, "UpdateContainerItem UpdateCardProp UpdateCardProp UseItem"},
+        {RZ::UseItemRequest{.itemGuid = guidOf(30015101)}, "UseItem!"},
+        {RZ::UseItemRequest{.itemGuid = guidOf(30016001)}, "UseItem!"},
+        {RZ::UseItemRequest{.itemGuid = guidOf(30013401)}, "UpdateContainerItem UpdateCardProp UpdateCardProp UseItem"},
         // The server refuses these: nobody has fallen any more, and no challenge has been used.
-        {RZ::UseItemRequest{.itemGuid = stack(30013401)}, "UseItem!"},
-        {RZ::UseItemRequest{.itemGuid = stack(30013501)}, "UseItem!"},
+        {RZ::UseItemRequest{.itemGuid = guidOf(30013401)}, "UseItem!"},
+        {RZ::UseItemRequest{.itemGuid = guidOf(30013501)}, "UseItem!"},
         {RZ::LoadGameNoticeDataRequest(), "LoadGameNoticeData"},
         {RZ::ReadGameNoticeDataRequest{.noticetype = 1}, ""},
         {RZ::LoadShopListRequest(), "LoadShopList"},
@@ -373,7 +373,7 @@ TEST_F(PracticeAnswers, AFullCollectionFitsIntoItsMessage) {
     for (int i = 20; i < 28; ++i) player().reincarnation.cards.push_back(player().cards[i].guid);
     player().stack(kGem).count = 300;
     const RZ::RZClientRequest empower =
-        RZ::EmpowerRequest{.baseCard = player().mainCard().guid, .items = {{stack(kGem), 8}}};
+        RZ::EmpowerRequest{.baseCard = player().mainCard().guid, .items = {{guidOf(kGem), 8}}};
     while (player().stack(kGem).count >= 8 && !ask(empower).ends_with("!")) {
     }
     EXPECT_EQ(reason, practice::tip::noRoomForGem);
@@ -598,10 +598,10 @@ TEST_F(PracticeAnswers, AFightAllowsSwapsBeforeAndACaptureAfter) {
     const std::size_t before = player().cards.size();
     const std::string enemy = player().battle->fighters.back().card.guid;
     player().captures = {enemy};
-    EXPECT_EQ(ask(RZ::CaptureCardsRequest{.cardUID = stack(30012201)}),
+    EXPECT_EQ(ask(RZ::CaptureCardsRequest{.cardUID = guidOf(30012201)}),
               "UpdateContainerItem UpdateCards CaptureResult");
     EXPECT_EQ(player().cards.size(), before + 1);
-    EXPECT_EQ(ask(RZ::CaptureCardsRequest{.cardUID = stack(30013101)}), "CaptureResult!");
+    EXPECT_EQ(ask(RZ::CaptureCardsRequest{.cardUID = guidOf(30013101)}), "CaptureResult!");
     EXPECT_EQ(ask(RZ::EndFightRequest()), "UpdateMissionData");
 }
 
@@ -632,14 +632,14 @@ TEST_F(PracticeAnswers, WoundsFromAStageLastUntilTheyAreHealed) {
 
     practice::Card& hero = player().mainCard();
     ASSERT_EQ(hero.hp, 0);
-    ask(RZ::UseItemRequest{.itemGuid = stack(30013101), .targetGuids = {hero.guid}});
+    ask(RZ::UseItemRequest{.itemGuid = guidOf(30013101), .targetGuids = {hero.guid}});
     EXPECT_EQ(hero.hp, 0) << "soup wakes nobody";
-    ask(RZ::UseItemRequest{.itemGuid = stack(30013401), .targetGuids = {hero.guid}});
+    ask(RZ::UseItemRequest{.itemGuid = guidOf(30013401), .targetGuids = {hero.guid}});
     EXPECT_EQ(hero.hp, hero.hpMax);
     hero.hp = 1;
     practice::grow(world.tables, hero);
     EXPECT_EQ(hero.hp, 1) << "a new value heals nobody";
-    ask(RZ::UseItemRequest{.itemGuid = stack(30013101), .targetGuids = {hero.guid}});
+    ask(RZ::UseItemRequest{.itemGuid = guidOf(30013101), .targetGuids = {hero.guid}});
     EXPECT_EQ(hero.hp, hero.hpMax);
 }
 

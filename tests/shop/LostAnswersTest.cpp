@@ -17,7 +17,7 @@ struct Deed {
     LoadingData* (*page)();
     const char* script;
     /// a count on the server that goes down by one each time
-    int (*left)(Player& player);
+    int (*countLeft)(Player& player);
     /// the text that reports success; null for none
     const char* success;
 };
@@ -42,12 +42,12 @@ protected:
     LostShopAnswers() {
         onServer([](Player& player) { player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, 50, 3}}; });
     }
-    static int left() {
+    static int countLeft() {
         int count = 0;
-        onServer([&](Player& player) { count = GetParam().left(player); });
+        onServer([&](Player& player) { count = GetParam().countLeft(player); });
         return count;
     }
-    static bool seesWhatHeHas() {
+    static bool showsTheServersCounts() {
         bool isTrue = false;
         onServer([&](Player& player) {
             isTrue = RZ::player().unionDoller == player.stack(practice::item::allianceCoin).count &&
@@ -65,13 +65,13 @@ protected:
 };
 
 TEST_P(LostShopAnswers, AreReportedAndNothingIsPaidTwice) {
-    const int before = left();
+    const int before = countLeft();
     tryWith(Fault::Refuse);
     EXPECT_TRUE(comes(kNoAnswer));
-    EXPECT_EQ(left(), before);
+    EXPECT_EQ(countLeft(), before);
 
     tryWith(Fault::Twice);
-    EXPECT_TRUE(comes([&] { return left() == before - 1; }));
+    EXPECT_TRUE(comes([&] { return countLeft() == before - 1; }));
     if (const char* success = GetParam().success) {
         EXPECT_TRUE(comes(success));
         play("wait 2");
@@ -80,17 +80,17 @@ TEST_P(LostShopAnswers, AreReportedAndNothingIsPaidTwice) {
         EXPECT_FALSE(shows(success)) << "it is told twice";
     }
     play("wait 1");
-    EXPECT_TRUE(seesWhatHeHas());
+    EXPECT_TRUE(showsTheServersCounts());
 
     tryWith(Fault::Silent);
     EXPECT_TRUE(comes(kNoAnswer));
-    EXPECT_EQ(left(), before - 2);
-    EXPECT_TRUE(comes(seesWhatHeHas, 2));
+    EXPECT_EQ(countLeft(), before - 2);
+    EXPECT_TRUE(comes(showsTheServersCounts, 2));
     server().clearFaults();
 }
 
 TEST_P(LostShopAnswers, LateAnswersArePaidOnce) {
-    const int before = left();
+    const int before = countLeft();
     open(GetParam().page());
     // The player's data also come late, and until then he sees his old amount of coins.
     for (const char* request : {GetParam().request, "LoadGameRoleData"}) {
@@ -101,13 +101,13 @@ TEST_P(LostShopAnswers, LateAnswersArePaidOnce) {
     const std::string script = GetParam().script;
     const std::string button = script.substr(script.rfind('\n') + 1);
     for (int i = 0; i < 4; ++i) play("wait 0.5\n" + button);
-    EXPECT_EQ(left(), before - 1);
+    EXPECT_EQ(countLeft(), before - 1);
 
     server().clearFaults();
-    EXPECT_TRUE(comes(seesWhatHeHas, 20));
+    EXPECT_TRUE(comes(showsTheServersCounts, 20));
     open(GetParam().page());
     play(script);
-    EXPECT_TRUE(comes([&] { return left() == before - 2; }, 5)) << "the button stays closed";
+    EXPECT_TRUE(comes([&] { return countLeft() == before - 2; }, 5)) << "the button stays closed";
 }
 
 INSTANTIATE_TEST_SUITE_P(Deeds, LostShopAnswers, testing::ValuesIn(kDeeds),
@@ -115,21 +115,21 @@ INSTANTIATE_TEST_SUITE_P(Deeds, LostShopAnswers, testing::ValuesIn(kDeeds),
 
 class DeadConnection : public PlayerTest {
 protected:
-    static int bought() {
+    static int countBought() {
         int count = 0;
         onServer([&](Player& player) { count = player.stack(30013201).count; });
         return count;
     }
     /// Tries to buy up to this many times, 1.5 seconds each. Returns false if no try succeeds.
     bool buysWithin(int tries) {
-        const int before = bought();
+        const int before = countBought();
         for (int i = 0; i < tries; ++i) {
-            play(buy + "\nwait 0.5");
-            if (bought() > before) return true;
+            play(buyScript + "\nwait 0.5");
+            if (countBought() > before) return true;
         }
         return false;
     }
-    const std::string buy = kDeeds[0].script;
+    const std::string buyScript = kDeeds[0].script;
 };
 
 TEST_F(DeadConnection, ThePlayerCanReconnect) {
@@ -137,7 +137,7 @@ TEST_F(DeadConnection, ThePlayerCanReconnect) {
     for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
         server().setFault(request, Fault::Silent);
     }
-    play(buy);
+    play(buyScript);
     EXPECT_TRUE(comes("重新连接"));
     play("wait 1\ntap \"继续\"\nwait 1");
     EXPECT_TRUE(comes("重新连接")) << "the purchase still waits";
@@ -150,10 +150,10 @@ TEST_F(DeadConnection, ThePlayerCanReconnect) {
     tap("重新连接");
     EXPECT_TRUE(enters());
     settle();
-    const int before = bought();
+    const int before = countBought();
     open(LoadingShopData::create());
-    play(buy);
-    EXPECT_TRUE(comes([&] { return bought() > before; }, 20));
+    play(buyScript);
+    EXPECT_TRUE(comes([&] { return countBought() > before; }, 20));
 }
 
 TEST_F(DeadConnection, NoReconnectIsOfferedOnceTheServerAnswers) {
@@ -161,7 +161,7 @@ TEST_F(DeadConnection, NoReconnectIsOfferedOnceTheServerAnswers) {
     for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
         server().setFault(request, Fault::Silent);
     }
-    play(buy + "\nwait 19");
+    play(buyScript + "\nwait 19");
     server().clearFaults();
     EXPECT_FALSE(comes([] { return shows("重新连接"); }, 20));
 }
@@ -169,9 +169,9 @@ TEST_F(DeadConnection, NoReconnectIsOfferedOnceTheServerAnswers) {
 TEST_F(DeadConnection, ButtonsOpenSoonOnceTheServerAnswers) {
     open(LoadingShopData::create());
     server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
-    play(buy + "\nwait 12");
+    play(buyScript + "\nwait 12");
     server().setFault("PurchaseItem", Fault::Silent);
-    play(buy + "\nwait 5.5");
+    play(buyScript + "\nwait 5.5");
     server().clearFaults();
     EXPECT_TRUE(buysWithin(2)) << "the next lost answer waits for data that have come";
 }
@@ -180,10 +180,10 @@ TEST_F(DeadConnection, TeamsAloneDontCountAsThePlayersData) {
     open(LoadingShopData::create());
     server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
     server().choose("LoadGameRoleData", practice::without({11202}));
-    play(buy + "\nwait 90");
+    play(buyScript + "\nwait 90");
     server().choose("LoadGameRoleData", {});
     server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(12));
-    play(buy + "\nwait 8");
+    play(buyScript + "\nwait 8");
     server().act("player", practice::sendTeams);
     play("wait 2");
     EXPECT_TRUE(isAsked("purchase"));
@@ -193,10 +193,10 @@ TEST_F(DeadConnection, TeamsAloneDontCountAsThePlayersData) {
 TEST_F(DeadConnection, LostPlayerDataAreRequestedAgain) {
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) server().setFault(request, Fault::Silent);
-    play(buy + "\nwait 30");
+    play(buyScript + "\nwait 30");
     server().setFault("LoadGameRoleData", Fault::None);
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 16));
-    play("wait 0.1\n" + buy + "\nwait 4");
+    play("wait 0.1\n" + buyScript + "\nwait 4");
     EXPECT_TRUE(isAsked("purchase"));
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 3));
 }
@@ -207,18 +207,18 @@ TEST_F(DeadConnection, OlderPlayerDataDontReopenAButton) {
     for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) {
         server().setFault(request, Fault::Slow, std::chrono::seconds(kLate));
     }
-    const int before = bought();
-    play(buy);
+    const int before = countBought();
+    play(buyScript);
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, kLate + 1));
     // The player's data requested after the first purchase arrive before the answer to the second one.
     play("wait 1");
     if (shows("继续")) tap("继续");
-    play("wait 1\n" + buy);
+    play("wait 1\n" + buyScript);
     for (int i = 1; i < kLate; ++i) {
         play("wait 1");
         EXPECT_TRUE(isAsked("purchase")) << i << " seconds after the second purchase";
     }
-    EXPECT_EQ(bought(), before + 2);
+    EXPECT_EQ(countBought(), before + 2);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ protected:
         RZ::setNewsListener({});
     }
 
-    int paid() {
+    int countPaidYuan() {
         int yuan = 0;
         onServer([&](practice::Player& player) { yuan = player.recharged; });
         return yuan;
@@ -33,7 +33,7 @@ protected:
         play("wait 1");
     }
     void payFirstOffer() { play("tap \"充值\" 2"); }
-    static int receiptsKept() {
+    static int countReceipts() {
         const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
         int count = 0;
         for (auto at = kept.find(kReceipt); at != kept.npos; at = kept.find(kReceipt, at + 1)) ++count;
@@ -67,7 +67,7 @@ TEST_F(Payments, AreCredited) {
     const int before = RZ::player().unionDoller;
     play("tap \"充值\" 2");
     EXPECT_TRUE(comes("充值成功"));
-    EXPECT_EQ(paid(), 6);
+    EXPECT_EQ(countPaidYuan(), 6);
     EXPECT_EQ(RZ::player().unionDoller, before + 60);
     EXPECT_EQ(RZ::player().VIP, 1);
     play("wait 1\ntap \"确定\"\nwait 1");
@@ -107,7 +107,7 @@ TEST_F(Payments, AnUnknownPriceDoesntShowAsZero) {
 }
 
 TEST_F(Payments, FailuresAreReportedAndCostNothing) {
-    const int before = paid();
+    const int before = countPaidYuan();
     openRecharge();
     host::setPayments(host::Payment::Refused);
     payFirstOffer();
@@ -116,11 +116,11 @@ TEST_F(Payments, FailuresAreReportedAndCostNothing) {
     play("wait 2");
     payFirstOffer();
     play("wait 2");
-    EXPECT_EQ(paid(), before);
+    EXPECT_EQ(countPaidYuan(), before);
 }
 
 TEST_F(Payments, RepeatedTapsOrderOnce) {
-    const int before = paid();
+    const int before = countPaidYuan();
     openRecharge();
     host::setPayments(host::Payment::Late);
     const engine::Point pay = host::findTarget("充值", 2).value();
@@ -129,23 +129,23 @@ TEST_F(Payments, RepeatedTapsOrderOnce) {
     }
     EXPECT_TRUE(comes("充值成功"));
     play("wait 2");
-    EXPECT_EQ(paid(), before + 6);
+    EXPECT_EQ(countPaidYuan(), before + 6);
 }
 
 /// The close button of the info may lie over an offer's button.
 TEST_F(Payments, OffersTakeNoTapJustAfterAnInfoHasClosed) {
-    const int before = paid();
+    const int before = countPaidYuan();
     openRecharge();
     const engine::Point pay = host::findTarget("充值", 2).value();
     tap("ico_sborder3_bg.png");
     ASSERT_TRUE(comes([] { return host::findTarget("确定").has_value(); }, 5));
     play("wait 1\ntap \"btn_close.png\"\nwait 1");
     poke(pay, 60);
-    EXPECT_EQ(paid(), before);
+    EXPECT_EQ(countPaidYuan(), before);
     run(60);
     poke(pay, 60);
     EXPECT_TRUE(comes("充值成功"));
-    EXPECT_EQ(paid(), before + 6);
+    EXPECT_EQ(countPaidYuan(), before + 6);
 }
 
 TEST_F(Payments, EachOutcomeIsLogged) {
@@ -190,18 +190,18 @@ TEST_F(Payments, ASuccessShowsOnceOverAnyPage) {
 
 TEST_F(Payments, AnEndedOfferCantBeBought) {
     const std::string pay = "tap \"充值\" 3";
-    const int before = paid();
+    const int before = countPaidYuan();
     openRecharge();
     play(pay);
     EXPECT_TRUE(comes("充值成功"));
-    EXPECT_EQ(paid(), before + 30);
+    EXPECT_EQ(countPaidYuan(), before + 30);
     play("wait 1\ntap \"确定\"\nwait 1");
     server().setFault("LoadPayList", Fault::Silent);
     for (const auto& offer : RZ::recharge().payInfoUserDatas) {
         if (offer->offer.endTime > 0) offer->timeLeft = 1;
     }
     play("wait 2\n" + pay + "\nwait 3");
-    EXPECT_EQ(paid(), before + 30);
+    EXPECT_EQ(countPaidYuan(), before + 30);
     server().clearFaults();
 }
 
@@ -224,7 +224,7 @@ TEST_F(Payments, AnEndedBonusIsNotAnnounced) {
 }
 
 TEST_F(Payments, AreCreditedOnceDespiteFailures) {
-    const int before = paid();
+    const int before = countPaidYuan();
     openRecharge();
     host::setPayments(host::Payment::Late);
     payFirstOffer();
@@ -235,12 +235,12 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
     server().setFault("appstore.do", Fault::Refuse);
     play("wait 6");
     EXPECT_TRUE(comes([&] { return log.mention("appstore.do completed, response code: 503"); }));
-    EXPECT_EQ(paid(), before);
+    EXPECT_EQ(countPaidYuan(), before);
     const std::string secret = secretPath("payments");
     const std::string kept = engine::Files::shared().read(secret).value_or("");
     EXPECT_NE(kept.find("desktop-receipt"), kept.npos);
     server().clearFaults();
-    EXPECT_TRUE(comes([&] { return paid() > before; }));
+    EXPECT_TRUE(comes([&] { return countPaidYuan() > before; }));
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
 
     // As if the game had ended before it knew that the receipt has arrived: it sends the receipt again, which is
@@ -248,12 +248,12 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
     storeSecret("payments", kept);
     RZ::resumePayments();
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
-    EXPECT_EQ(paid(), before + 6);
+    EXPECT_EQ(countPaidYuan(), before + 6);
     EXPECT_FALSE(log.mention("desktop-receipt"));
 }
 
 TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
-    const int before = paid();
+    const int before = countPaidYuan();
     openRecharge();
     server().setFault("appstore.do", Fault::Refuse);
     payFirstOffer();
@@ -264,7 +264,7 @@ TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
     const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
     EXPECT_NE(kept.find("desktop-receipt"), kept.rfind("desktop-receipt"));
     server().clearFaults();
-    EXPECT_TRUE(comes([&] { return paid() == before + 12; }, 65));
+    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 12; }, 65));
 
     // When the player comes back to the game, or logs in, the receipt is sent at once.
     const std::pair<const char*, std::function<void()>> returns[] = {
@@ -274,17 +274,17 @@ TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
         SCOPED_TRACE(name);
         openRecharge();
         server().setFault("appstore.do", Fault::Refuse);
-        const int paidSoFar = paid();
+        const int paidSoFar = countPaidYuan();
         payFirstOffer();
         play("wait 200");
         server().clearFaults();
         comeBack();
-        EXPECT_TRUE(comes([&] { return paid() == paidSoFar + 6; }, 3));
+        EXPECT_TRUE(comes([&] { return countPaidYuan() == paidSoFar + 6; }, 3));
     }
 }
 
 TEST_F(Payments, ReceiptsAreStoredEvenOnAFullPhone) {
-    const int before = paid();
+    const int before = countPaidYuan();
     RZ::acceptPayments();
     RZ::resumePayments();
     openRecharge();
@@ -294,24 +294,24 @@ TEST_F(Payments, ReceiptsAreStoredEvenOnAFullPhone) {
         for (int payments = 1; payments <= 3; ++payments) {
             payFirstOffer();
             play("wait 2.5");
-            EXPECT_EQ(receiptsKept(), payments);
+            EXPECT_EQ(countReceipts(), payments);
         }
         struct stat file;
         ASSERT_EQ(::stat(secretPath("payments").c_str(), &file), 0);
         EXPECT_EQ(file.st_mode & 0777, 0600u);
     }
     server().clearFaults();
-    EXPECT_TRUE(comes([&] { return paid() == before + 18; }, 65));
+    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 18; }, 65));
 }
 
 TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
-    const int before = paid();
+    const int before = countPaidYuan();
     openRecharge();
     auto full = std::make_unique<SmallStorage>(folder, 0);
     payFirstOffer();
     EXPECT_TRUE(comes(kNoRoomText));
     play("shot " TEST_PICTURES "/shop_640_no_room.png\nwait 1\ntap \"确定\"\nwait 2");
-    EXPECT_EQ(paid(), before);
+    EXPECT_EQ(countPaidYuan(), before);
 
     // A payment that was already under way is stored as soon as there is room.
     server().setFault("appstore.do", Fault::Refuse);
@@ -319,15 +319,15 @@ TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
         "platforminfo", "buyItemCall",
         engine::Dictionary{{"orderID", "1:" + RZ::player().guid + ":late"}, {"buyidentifier", kReceipt}});
     play("wait 5");
-    EXPECT_EQ(receiptsKept(), 0);
+    EXPECT_EQ(countReceipts(), 0);
     full.reset();
-    EXPECT_TRUE(comes([] { return receiptsKept() == 1; }, 65));
+    EXPECT_TRUE(comes([] { return countReceipts() == 1; }, 65));
     server().clearFaults();
-    EXPECT_TRUE(comes([&] { return paid() == before + 6; }, 65));
+    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 6; }, 65));
 }
 
 TEST_F(Payments, ANewReceiptForTheSameOrderCounts) {
-    const int before = paid();
+    const int before = countPaidYuan();
     const auto pay = [](const char* receipt) {
         const engine::Dictionary paid{{"orderID", "1:" + RZ::player().guid + ":now"}, {"buyidentifier", receipt}};
         engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
@@ -336,7 +336,7 @@ TEST_F(Payments, ANewReceiptForTheSameOrderCounts) {
     pay("worthless");
     play("wait 1");
     pay("desktop-receipt");
-    EXPECT_TRUE(comes([&] { return paid() == before + 6; }, 20));
+    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 6; }, 20));
     EXPECT_TRUE(comes([] { return !std::filesystem::exists(secretPath("payments")); }, 20));
 }
 
@@ -356,16 +356,16 @@ TEST_F(Payments, CostWhatTheOfferSays) {
 }
 
 TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
-    const int before = paid();
+    const int before = countPaidYuan();
     storeSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
     // The platform reports another payment during the update. It is stored at once, since the game may end again.
     RZ::acceptPayments();
     const engine::Dictionary early{{"orderID", "1:" + RZ::player().guid + ":early"}, {"buyidentifier", kReceipt}};
     engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", early);
     run(5);
-    EXPECT_EQ(receiptsKept(), 2);
+    EXPECT_EQ(countReceipts(), 2);
     RZ::resumePayments();
-    EXPECT_TRUE(comes([&] { return paid() == before + 12; }));
+    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 12; }));
 }
 
 }  // namespace

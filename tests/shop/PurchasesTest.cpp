@@ -14,12 +14,12 @@ constexpr int kStamina = 30013201, kStaminaOffer = 30020003;
 
 class Purchases : public PlayerTest {
 protected:
-    int has(int item) {
+    int countOf(int item) {
         int count = 0;
         onServer([&](practice::Player& player) { count = player.stack(item).count; });
         return count;
     }
-    void give(int item, int count) {
+    void setCount(int item, int count) {
         onServer([&](practice::Player& player) { player.stack(item).count = count; });
     }
     /// Opens the shop with the third offer, the stamina item, in view.
@@ -29,7 +29,7 @@ protected:
 
 TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
     openShop();
-    const int coins = has(kAllianceCoins), before = has(kStamina);
+    const int coins = countOf(kAllianceCoins), before = countOf(kStamina);
     const int allowed = RZ::shop().getShopUserDataById(kStaminaOffer)->allowTimes;
     pressThirdOffer();
     play(
@@ -39,7 +39,7 @@ TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
     play("tap \"购买\"");
     EXPECT_TRUE(comes([&] { return RZ::player().unionDoller == coins - 60; }));
     EXPECT_TRUE(comes([&] { return RZ::shop().getShopUserDataById(kStaminaOffer)->allowTimes == allowed - 3; }));
-    EXPECT_EQ(has(kStamina), before + 3);
+    EXPECT_EQ(countOf(kStamina), before + 3);
     play("wait 1");
     EXPECT_TRUE(shows("拥有 " + std::to_string(before + 3)));
     EXPECT_TRUE(shows(std::to_string(coins - 60)));
@@ -91,7 +91,7 @@ TEST_F(Purchases, SoldOutOffersCantBeBoughtButKeepTheirPlace) {
 
 TEST_F(Purchases, AFailureShowsItsReasonAfterThePopupHasClosed) {
     openShop();
-    give(kAllianceCoins, 1);
+    setCount(kAllianceCoins, 1);
     pressThirdOffer();
     play("tap \"购买\"");
     EXPECT_TRUE(comes("联盟币不够了"));
@@ -109,7 +109,7 @@ TEST_F(Purchases, EachRefusalOffersARecharge) {
 }
 
 TEST_F(Purchases, ASecondPurchaseWaitsForTheFirst) {
-    const int before = has(kStamina);
+    const int before = countOf(kStamina);
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(kStaminaOffer);
     server().setFault("PurchaseItem", practice::Fault::Slow);
@@ -117,10 +117,10 @@ TEST_F(Purchases, ASecondPurchaseWaitsForTheFirst) {
     buyOffer({kStaminaOffer, 1});
     play("wait 0.1\ntap \"购买\"\nwait 1");
     EXPECT_TRUE(shows("数量")) << "it has closed as if it had bought something";
-    EXPECT_EQ(has(kStamina), before + 1);
+    EXPECT_EQ(countOf(kStamina), before + 1);
     server().clearFaults();
     play("wait 4\ntap \"购买\"");
-    EXPECT_TRUE(comes([&] { return has(kStamina) == before + 2; }));
+    EXPECT_TRUE(comes([&] { return countOf(kStamina) == before + 2; }));
 }
 
 TEST_F(Purchases, TheAmountIsLimitedToWhatARequestCanHold) {
@@ -145,7 +145,7 @@ TEST_F(Purchases, TheMysteryShopCountsWhatIsLeft) {
     play("tap \"黑市\"");
     ASSERT_TRUE(comes("剩余：3"));
     play("wait 1");
-    const int coins = has(kAllianceCoins);
+    const int coins = countOf(kAllianceCoins);
     const auto first = RZ::shop().mesteryShopItems.front();
     const int left = first->offer.remainNum;
     // The answer is slow, and he taps again.
@@ -160,11 +160,11 @@ TEST_F(Purchases, TheMysteryShopCountsWhatIsLeft) {
     EXPECT_TRUE(comes([&] { return RZ::shop().mesteryShopItems.front() != first; }));
     EXPECT_TRUE(comes("免费刷新2次"));
     // The offer disappears while his finger is on its button.
-    const int before = has(kAllianceCoins);
+    const int before = countOf(kAllianceCoins);
     play("wait 1\npress \"购买\" 1");
     RZ::shop().mesteryShopItems.clear();
     play("wait 0.1\nrelease\nwait 0.5");
-    EXPECT_EQ(has(kAllianceCoins), before);
+    EXPECT_EQ(countOf(kAllianceCoins), before);
 }
 
 TEST_F(Purchases, GoodsThatArriveAfterTheTabHasClosedAreIgnored) {
@@ -280,9 +280,9 @@ TEST_F(Purchases, MysteryGoodsCanBeBoughtUntilNewOnesCome) {
     tellTime(0);
     openShop();
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1");
-    const int coins = has(kAllianceCoins);
+    const int coins = countOf(kAllianceCoins);
     for (int i = 0; i < kTaps; ++i) play("tap \"购买\" 1\nwait 1");
-    EXPECT_EQ(has(kAllianceCoins), coins - kTaps * kPrice);
+    EXPECT_EQ(countOf(kAllianceCoins), coins - kTaps * kPrice);
 
     onServer([](practice::Player& player) { player.bargains.front().price = 777; });
     tellTime(600);
@@ -291,7 +291,7 @@ TEST_F(Purchases, MysteryGoodsCanBeBoughtUntilNewOnesCome) {
 
 TEST_F(Purchases, ScrollingBuysNothing) {
     constexpr int kDrags = 250;
-    const int coins = has(kAllianceCoins);
+    const int coins = countOf(kAllianceCoins);
     std::mt19937 dice(7);
     const auto between = [&](int low, int high) { return std::uniform_int_distribution(low, high)(dice); };
     int recharged = 0;
@@ -322,7 +322,7 @@ TEST_F(Purchases, ScrollingBuysNothing) {
     ASSERT_TRUE(comes("再充值"));
     play("wait 1");
     scroll();
-    EXPECT_EQ(has(kAllianceCoins), coins);
+    EXPECT_EQ(countOf(kAllianceCoins), coins);
     onServer([&](practice::Player& player) { EXPECT_EQ(player.recharged, recharged); });
 }
 

@@ -39,12 +39,12 @@ protected:
 
     Peer connect() {
         service.startComm("127.0.0.1", server.port());
-        EXPECT_TRUE(outcome());
+        EXPECT_TRUE(hasConnected());
         return server.accept();
     }
 
     /// Waits until the connection is open or has failed. Returns whether it is open.
-    bool outcome() {
+    bool hasConnected() {
         std::optional<bool> told;
         waitUntil([&] { return (told = service.takeOutcome()).has_value(); });
         return told.value_or(false);
@@ -224,20 +224,20 @@ TEST_F(Transport, TheLogSaysWhyEachConnectionEnds) {
     EXPECT_TRUE(says("Connection closed. The game has ended it."));
     const int port = LoopbackServer().port();
     service.startComm("127.0.0.1", port);
-    EXPECT_FALSE(outcome());
+    EXPECT_FALSE(hasConnected());
     EXPECT_TRUE(says("Connect to 127.0.0.1:" + std::to_string(port) + " failure. Connection refused"));
 }
 
 TEST_F(Transport, FindsAServerAtTheSecondOfItsAddresses) {
     service.startComm("two-addresses", server.port());
-    EXPECT_TRUE(outcome());
+    EXPECT_TRUE(hasConnected());
 }
 
 TEST_F(Transport, ConnectsToAServerWithOnlyAnIpv6Address) {
     const LoopbackServer modern(16, AF_INET6);
     if (modern.port() == 0) GTEST_SKIP() << "This machine has only old addresses.";
     service.startComm("::1", modern.port());
-    EXPECT_TRUE(outcome());
+    EXPECT_TRUE(hasConnected());
 }
 
 }  // namespace

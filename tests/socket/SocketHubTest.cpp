@@ -17,17 +17,17 @@
 
 namespace {
 /// The timeout for a silent connection that the game has set, in milliseconds.
-std::atomic<unsigned> longestSilence = 0;
+std::atomic<unsigned> silenceTimeout = 0;
 /// The test divides the timeout by this number, so that it needn't wait as long.
-std::atomic<unsigned> haste = 1;
+std::atomic<unsigned> timeoutDivisor = 1;
 }  // namespace
 
 /// Replaces the system's function in this program, to read and shorten the timeout.
 extern "C" int setsockopt(int socket, int level, int option, const void* value, socklen_t size) noexcept {
     unsigned silence = 0;
     if (level == IPPROTO_TCP && option == TCP_USER_TIMEOUT) {
-        longestSilence = *static_cast<const unsigned*>(value);
-        silence = longestSilence / haste;
+        silenceTimeout = *static_cast<const unsigned*>(value);
+        silence = silenceTimeout / timeoutDivisor;
         value = &silence;
     }
     return static_cast<int>(syscall(SYS_setsockopt, socket, level, option, value, size));
@@ -193,14 +193,14 @@ TEST_F(SocketHub, MessagesFromBeforeALossAreDeliveredFirst) {
 }
 
 TEST_F(SocketHub, ASilentlyBrokenConnectionIsNoticed) {
-    haste = 10;
+    timeoutDivisor = 10;
     const Peer peer = connect();
-    haste = 1;
+    timeoutDivisor = 1;
     bool isLost = false;
     RZ::setConnectionLostHandler([&] { isLost = true; });
     peer.vanish();
     RZ::logout();
-    EXPECT_LE(longestSilence, 60'000u);
+    EXPECT_LE(silenceTimeout, 60'000u);
     EXPECT_TRUE(waitUntil([&] { return runFrames(1), isLost; }));
 }
 

@@ -9,6 +9,7 @@
 #include <map>
 #include <string>
 #include <thread>
+#include <utility>
 
 /// Prints what is on the screen after each failed check, as long as it exists: a check such as `shows("离开")` says
 /// only what is missing. Costs nothing while all checks pass.
@@ -39,9 +40,9 @@ private:
         }
         std::string text;
         for (const auto& [height, line] : lines) {
-            text += "   ";
-            for (const auto& [place, name] : line) text += ' ' + name + " |";
-            text.back() = '\n';
+            const char* separator = "    ";
+            for (const auto& [place, name] : line) text += std::exchange(separator, " | ") + name;
+            text += '\n';
         }
         return text;
     }

@@ -52,14 +52,14 @@ protected:
         [[maybe_unused]] static const bool isDone = (doubleTexts(world()), true);
         return window;
     }
-    void showNothing() {
+    void showEmptyScene() {
         engine::Director::shared().replaceScene(engine::Scene::create());
         run(5);
         engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-common.plist");
         engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-start.plist");
     }
     /// Checks that all texts can be read. Saves a picture for people to look at.
-    void look(const std::string& name) {
+    void expectReadable(const std::string& name) {
         shoot("longest-" + name);
         EXPECT_EQ(findUnreadable(), "") << name;
     }
@@ -79,44 +79,44 @@ TEST_P(LongestTexts, CanBeReadInDialogs) {
                                              // price.
                                              .payCoin = kind == kWarningCost ? 0 : 12500,
                                              .payType = Money::UnionDollers}));
-        look("dialog-" + std::to_string(kind));
+        expectReadable("dialog-" + std::to_string(kind));
     }
     const auto invitation = RZInviteAwardUserData::create();
     invitation->encorageItemData =
         readRewards("2,30014401,3000;2,30013601,1;2,30013101,3;2,30013201,1;2,30017001,50;2,30012201,2");
     openAlone(LoadingWaringData::create(invitation, {}));
-    look("dialog-invitation");
-    showNothing();
+    expectReadable("dialog-invitation");
+    showEmptyScene();
     RZConfirmSprite::show(kNews);
     run(5);
-    look("news");
+    expectReadable("news");
 }
 
 TEST_P(LongestTexts, CanBeReadAtHome) {
     goHome();
-    look("hub");
+    expectReadable("hub");
     open(LoadingMissionData::create());
-    look("missions");
+    expectReadable("missions");
     open(LoadingSettingData::create());
-    look("settings");
+    expectReadable("settings");
     RZ::mail().noticeItems.clear();
     open(LoadingNoticeData::create());
-    look("mail");
+    expectReadable("mail");
     tap("巡逻");
     run(20);
-    look("mail-fights");
+    expectReadable("mail-fights");
     open(LoadingSelRoleData::create());
-    look("choice");
+    expectReadable("choice");
 
     RZ::RZServiceListData wide, chinese;
     wide.isEnable = chinese.isEnable = 1;
     wide.sid = "1";
     wide.serviceName = kWide;
     chinese.serviceName = "第十二服：灯下的旧城墙";
-    showNothing();
+    showEmptyScene();
     engine::Director::shared().getRunningScene()->addChild(ServerList::create({wide, chinese}, {wide}, {}));
     run(5);
-    look("servers");
+    expectReadable("servers");
 }
 
 TEST_P(LongestTexts, CanBeReadInLists) {
@@ -127,36 +127,36 @@ TEST_P(LongestTexts, CanBeReadInLists) {
         {"help", LoadingHelpData::create}};
     for (const auto& [name, create] : lists) {
         open(create());
-        look(name);
+        expectReadable(name);
     }
     open(LoadingShopData::create());
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1");
-    look("black-market");
+    expectReadable("black-market");
 }
 
 TEST_P(LongestTexts, CanBeReadInTheArena) {
     open(LoadingRankListData::create());
-    look("ranking");
+    expectReadable("ranking");
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 1");
-    look("rewards");
+    expectReadable("rewards");
     for (int i = 0; i < 3; ++i) play("drag 50% 25% 50% 78% 0.2\nwait 1");
     play("drag 50% 50% 50% 48% 0.5\nwait 1");  // so that the heading doesn't cover half a row
-    look("awards");
+    expectReadable("awards");
     open(LoadingPatrolData::create());
-    look("patrol");
+    expectReadable("patrol");
     openAlone(LoadingWorldBossFightResultData::create(kWorldBossRanking));
-    look("boss-ranking");
+    expectReadable("boss-ranking");
     server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     open(LoadingWorldBossData::create());
-    look("boss-waits");
+    expectReadable("boss-waits");
     server().runCommand("clock 1230");
     run(60);
     open(LoadingWorldBossData::create());
     tap("参战");
     EXPECT_TRUE(comes("离开"));
     run(60);
-    look("boss");
+    expectReadable("boss");
 }
 
 TEST_P(LongestTexts, CanBeReadOnCardsAndBoxes) {
@@ -164,15 +164,15 @@ TEST_P(LongestTexts, CanBeReadOnCardsAndBoxes) {
         LoadingOpenBoxData::create(readRewards("2,30014401,3000;2,30013601,1;2,30013101,3;1,12011010,1;"
                                                "2,30013201,1;2,30017001,50;2,30012201,2")));
     run(100);
-    look("box");
+    expectReadable("box");
     const auto& cards = RZ::player().cardUserDatas;
     const auto united = std::ranges::find_if(cards, [](const auto& card) { return !card->cardUniteds.empty(); });
     ASSERT_NE(united, cards.end());
     openAlone(LoadingCardData::create(*united, kCardViewOwn));
-    look("card");
+    expectReadable("card");
     for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->currentHP = cards[i]->HP / (i % 4 + 1);
     openAlone(LoadingUseItemData::create(RZ::bag().getItemUserDataById(30013101)));
-    look("patients");
+    expectReadable("patients");
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, LongestTexts, testWindows());

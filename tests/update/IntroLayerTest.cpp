@@ -9,7 +9,7 @@ namespace {
 
 /// Plays the intro for 70 seconds, with two touches at `touchedAt`. Returns the seconds at which the intro opened
 /// another scene.
-std::vector<int> handOvers(engine::Director& director, float touchedAt) {
+std::vector<int> secondsOfSceneChanges(engine::Director& director, float touchedAt) {
     const auto frameOf = [](float seconds) { return static_cast<int>(std::lround(seconds * 60)); };
     director.runWithScene(IntroLayer::scene());
     director.mainLoop(0);
@@ -37,9 +37,9 @@ protected:
 
 TEST_F(IntroLayerTest, HandsOverOnceAtItsEndOrWithTheFirstTouch) {
     constexpr float kNever = 1000;
-    EXPECT_EQ(handOvers(director, kNever), std::vector{62});
-    EXPECT_EQ(handOvers(director, 0), std::vector{0});
-    EXPECT_EQ(handOvers(director, 61.5f), std::vector{61});
+    EXPECT_EQ(secondsOfSceneChanges(director, kNever), std::vector{62});
+    EXPECT_EQ(secondsOfSceneChanges(director, 0), std::vector{0});
+    EXPECT_EQ(secondsOfSceneChanges(director, 61.5f), std::vector{61});
 }
 
 TEST_F(IntroLayerTest, WaitsWhileADialogStandsOverIt) {

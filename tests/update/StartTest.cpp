@@ -99,7 +99,7 @@ TEST_F(StartTest, ALogoutDoesntStopTheUpdate) {
 }
 
 /// Starts the game in a process of its own, which can write nothing to the disk when `isFull` is set.
-pid_t start(const std::string& world, const std::string& data, const std::string& script, bool isFull = false) {
+pid_t startProcess(const std::string& world, const std::string& data, const std::string& script, bool isFull = false) {
     const pid_t game = ::fork();
     if (game == 0) {
         constexpr rlimit kNothing{};
@@ -112,7 +112,7 @@ pid_t start(const std::string& world, const std::string& data, const std::string
     return game;
 }
 
-int endOf(pid_t game) {
+int waitForEnd(pid_t game) {
     int status = 0;
     ::waitpid(game, &status, 0);
     return status;
@@ -123,12 +123,12 @@ TEST_F(StartTest, TheGameStartsAgainAfterTheDiskWasFull) {
     files.write("fails", "until \"重试\"");
     files.write("works", "until \"点击屏幕跳过\"");
     const std::string world = files.path("world"), data = files.path("new/");
-    EXPECT_EQ(endOf(start(world, data, files.path("fails"), true)), 0);
-    EXPECT_EQ(endOf(start(world, data, files.path("works"))), 0);
+    EXPECT_EQ(waitForEnd(startProcess(world, data, files.path("fails"), true)), 0);
+    EXPECT_EQ(waitForEnd(startProcess(world, data, files.path("works"))), 0);
 }
 
 /// The names of all files in the folder. Checks that each file of the update is the same as on the server.
-std::string wholeFiles(const std::string& folder) {
+std::string listCheckedFiles(const std::string& folder) {
     std::set<std::string> names;
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file()) continue;
@@ -147,10 +147,12 @@ std::string wholeFiles(const std::string& folder) {
 TEST_F(StartTest, FuzzAKilledUpdateIsCompletedAtTheNextStart) {
     serve({.world = SAMPLE_WORLD, .bytesPerSecond = 10'000'000});
     files.write("script", "until \"点击屏幕跳过\"");
-    const auto play = [&](const std::string& data) { return start(files.path("world"), data, files.path("script")); };
+    const auto play = [&](const std::string& data) {
+        return startProcess(files.path("world"), data, files.path("script"));
+    };
 
     const auto begin = std::chrono::steady_clock::now();
-    ASSERT_EQ(endOf(play(files.path("whole/"))), 0);
+    ASSERT_EQ(waitForEnd(play(files.path("whole/"))), 0);
     const std::chrono::duration<double> whole = std::chrono::steady_clock::now() - begin;
 
     fuzz(6, [&](std::mt19937& random) {
@@ -158,11 +160,11 @@ TEST_F(StartTest, FuzzAKilledUpdateIsCompletedAtTheNextStart) {
         const pid_t game = play(data);
         std::this_thread::sleep_for(whole * std::uniform_real_distribution(0.0, 1.0)(random));
         ::kill(game, SIGKILL);
-        endOf(game);
-        wholeFiles(data);
+        waitForEnd(game);
+        listCheckedFiles(data);
 
-        ASSERT_EQ(endOf(play(data)), 0);
-        EXPECT_EQ(wholeFiles(data), "audio/battle.mp3 audio/boss.mp3 audio/win.mp3 room.key settings.plist ");
+        ASSERT_EQ(waitForEnd(play(data)), 0);
+        EXPECT_EQ(listCheckedFiles(data), "audio/battle.mp3 audio/boss.mp3 audio/win.mp3 room.key settings.plist ");
     });
 }
 

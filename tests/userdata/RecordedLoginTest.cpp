@@ -60,7 +60,7 @@ void print(std::ostream& out, const RZZoneUserData& zone, const std::string& ind
     }
 }
 
-std::string player() {
+std::string describePlayer() {
     std::ostringstream out;
     if (const RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData()) {
         out << role->name << " level " << role->level << " exp " << role->exp << '/' << role->expMax << " vip "
@@ -148,9 +148,9 @@ protected:
 
     /// Receives a message. Returns which lines of the player's text have changed.
     static std::string push(std::int32_t code, const Fields& fields) {
-        const std::string before = player();
+        const std::string before = describePlayer();
         receive(fields.frame(code));
-        return changes(before, player());
+        return changes(before, describePlayer());
     }
 
     const std::vector<std::string> frames = practice::recordLogin(SAMPLE_WORLD);
@@ -161,7 +161,7 @@ protected:
 TEST_F(RecordedLogin, GivesThePlayerOfTheRecord) {
     for (const std::string& frame : frames) receive(frame);
     std::ifstream file("tests/userdata/RecordedLogin.txt");
-    EXPECT_EQ(player(), std::string(std::istreambuf_iterator(file), {}))
+    EXPECT_EQ(describePlayer(), std::string(std::istreambuf_iterator(file), {}))
         << "Where the practice server has given the player something else, it belongs into RecordedLogin.txt.";
     EXPECT_EQ(opened, "");
 }
@@ -327,9 +327,9 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "LoadingGutData on the map\n"
            "LoadingCardData on the map\n"
            "LoadingItemInfoData on the map\n");
-    const std::string before = player();
+    const std::string before = describePlayer();
     RZ::missions().clearFinishedMissions();
-    expect(changes(before, player()),
+    expect(changes(before, describePlayer()),
            "-  喝汤 status 2 (new) gives 50 300\n"
            "-  第一个同伴 status 2 (new) (main) gives 80 500\n",
            "");
@@ -359,7 +359,7 @@ TEST_F(RecordedLogin, FuzzACutOffLoginLeavesAUsablePlayer) {
             receive(std::string_view(frame).substr(0, length));
             length -= std::min(length, frame.size());
         }
-        return player();
+        return describePlayer();
     };
     std::size_t whole = 0;
     for (const std::string& frame : frames) whole += frame.size();

@@ -32,7 +32,7 @@ protected:
 };
 
 template <class T>
-std::string said(const RZ::Records<T>& rewards) {
+std::string describe(const RZ::Records<T>& rewards) {
     std::string text;
     for (const auto& reward : rewards) text += reward->name + "*" + std::to_string(reward->count) + " ";
     return text;
@@ -68,7 +68,7 @@ TEST_F(CardsAndItems, FillTheBagAndTheWarehouse) {
     RZ::LoadGameContainerDataResponse bag;
     bag.itemUnits = {{.guid = "a", .cfgID = 30, .count = 5}, {.guid = "b", .cfgID = 31, .count = 1}};
     const auto items = RZItemUserData::putDatasWithMessage(bag);
-    EXPECT_EQ(said(items), "金币*5 芬恩碎片*1 ");
+    EXPECT_EQ(describe(items), "金币*5 芬恩碎片*1 ");
     EXPECT_EQ(items[1]->guid, "b");
     EXPECT_TRUE(items[0]->getIsCurrrency());
     EXPECT_EQ(items[0]->getDescription(), "亮晶晶");
@@ -77,13 +77,13 @@ TEST_F(CardsAndItems, FillTheBagAndTheWarehouse) {
     response.itemUnits = {{.guid = "c", .cfgID = 12010001, .type = 1, .count = 1},
                           {.cfgID = 30, .type = 2, .count = 9}};
     const auto warehouse = RZ::makeRecords<RZWareUserData>(response.itemUnits);
-    EXPECT_EQ(said(warehouse), "芬恩*1 金币*9 ");
+    EXPECT_EQ(describe(warehouse), "芬恩*1 金币*9 ");
     EXPECT_EQ(warehouse[0]->guid, "c");
 }
 
 TEST_F(CardsAndItems, AreReadFromRewardTexts) {
-    EXPECT_EQ(said(readRewards("1,12010001,1;2,30;2,30,5;;x")), "芬恩*1 金币*5 ");
-    EXPECT_EQ(said(readRewards("")), "");
+    EXPECT_EQ(describe(readRewards("1,12010001,1;2,30;2,30,5;;x")), "芬恩*1 金币*5 ");
+    EXPECT_EQ(describe(readRewards("")), "");
 }
 
 TEST_F(CardsAndItems, AreNamedInShopOffers) {
@@ -105,7 +105,7 @@ TEST_F(CardsAndItems, AreNamedInShopOffers) {
     const auto pay = RZPayInfoUserData::create();
     for (int i = 0; i < 2; ++i) pay->putDataWithUnit({.payId = 6, .unionDoller = 10, .items = "2,30,5;"});
     EXPECT_EQ(pay->getCfgdata()->getPoint() + pay->offer.unionDoller, 70);
-    EXPECT_EQ(said(pay->encourageItems), "金币*5 ");
+    EXPECT_EQ(describe(pay->encourageItems), "金币*5 ");
 }
 
 TEST_F(CardsAndItems, AreNamedInAwards) {
@@ -116,10 +116,10 @@ TEST_F(CardsAndItems, AreNamedInAwards) {
 
     const auto login = RZLoginAwardUserData::create();
     login->initWithIDC(3);
-    EXPECT_EQ(said(login->encourageItem), "金币*5 芬恩*1 ");
+    EXPECT_EQ(describe(login->encourageItem), "金币*5 芬恩*1 ");
     const auto invite = RZInviteAwardUserData::create();
     invite->initWithIDC(1);
-    EXPECT_EQ(said(invite->encorageItemData), "金币*7 ");
+    EXPECT_EQ(describe(invite->encorageItemData), "金币*7 ");
     const auto arena = RZArenaAwardsOnceUserData::create();
     arena->putDataWithUnit({.awardId = 4, .status = 1});
     EXPECT_EQ(arena->getCfgdata()->getRankPoint(), 900);
@@ -132,7 +132,7 @@ TEST_F(CardsAndItems, AreNamedInAwards) {
     ASSERT_EQ(levels.size(), 2u);
     EXPECT_EQ(levels[0]->status, 2);
     EXPECT_EQ(levels[1]->status, 0);
-    EXPECT_EQ(said(levels[1]->awardItems), "金币*2 ");
+    EXPECT_EQ(describe(levels[1]->awardItems), "金币*2 ");
 
     RZ::RZSocketBuffer message;
     message.writeInt(2);

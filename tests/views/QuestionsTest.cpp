@@ -203,7 +203,7 @@ protected:
         hear<RZ::LoadGameRoleDataResponse>();
         hear<RZ::LoadGameQueueDataResponse>();
     }
-    static int looks() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
+    static int countDataRequests() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
 };
 
 TEST_F(LostQuestions, OnlyPlayerDataRequestedLaterCloseAQuestion) {
@@ -231,11 +231,11 @@ TEST_F(LostQuestions, LateAnswersAreHandledUnlessTheyLapse) {
 TEST_F(LostQuestions, ASlowConnectionGetsFewRequestsForPlayerData) {
     constexpr int kDelay = 30, kMinutes = 10;
     std::vector<int> asked;  // requests for the player's data in each second
-    for (int second = 0, before = looks(); second < kMinutes * 60; ++second) {
+    for (int second = 0, before = countDataRequests(); second < kMinutes * 60; ++second) {
         if (!isAsked("coins")) ask(question("a", "coins"));
         if (!isAsked("cards")) ask(question("b", "cards"));
         wait(1);
-        asked.push_back(looks() - std::exchange(before, looks()));
+        asked.push_back(countDataRequests() - std::exchange(before, countDataRequests()));
         for (int due = second >= kDelay ? asked[second - kDelay] : 0; due > 0; --due) hearPlayer();
     }
     const int underWay = std::accumulate(asked.end() - kDelay, asked.end(), 0);
