@@ -104,7 +104,7 @@ TEST_F(ActionsTest, FadesAndTintsReachTheirValues) {
     director.mainLoop(0);
 }
 
-TEST_F(ActionsTest, ComposedActionsKeepTime) {
+TEST_F(ActionsTest, ComposedActionsTakeTheirExactTime) {
     std::string story;
     const auto tell = [&](const char* word) { return CallFunc::create([&story, word] { story += word; }); };
     const auto after = [&](Action* action, std::initializer_list<float> times) {

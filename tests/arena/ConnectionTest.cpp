@@ -21,7 +21,7 @@ protected:
     ~LostConnections() override { server().runCommand("clock 900"); }
 };
 
-TEST_P(LostConnections, LeadBackToTheStart) {
+TEST_P(LostConnections, ABrokenConnectionLeadsBackToTheStartScreen) {
     open(GetParam().page());
     server().setFault(GetParam().request, practice::Fault::Cut);
     play(GetParam().way);

@@ -97,7 +97,7 @@ private:
     engine::Point button_;
 };
 
-TEST_P(ArenaRequests, ShowFailuresAndCountOnce) {
+TEST_P(ArenaRequests, AFailureIsReportedAndASuccessCountsOnce) {
     if (GetParam().canBeRefused) {
         tryWith(Fault::Refuse);
         EXPECT_TRUE(comes(kNoAnswer));
@@ -219,7 +219,7 @@ TEST_F(LostArenaAnswers, TheSeasonsTimeShowsOnceItIsKnown) {
     server().clearFaults();
 }
 
-TEST_F(LostArenaAnswers, PointPurchasesStillReachTheBag) {
+TEST_F(LostArenaAnswers, BoughtRewardsStillReachTheBag) {
     constexpr int kTellsOfTheBag = 11254;
     const auto bagMatchesServer = [] {
         bool matches = true;
@@ -353,7 +353,7 @@ TEST_F(BossRevivals, CountAlsoWhenHeClosesTheRivals) {
     }
 }
 
-TEST_F(LostArenaAnswers, NoSecondKnightsOrderIsUsed) {
+TEST_F(LostArenaAnswers, ALostAnswerUsesNoSecondKnightsOrder) {
     for (const int delay : {0, 8}) {
         SCOPED_TRACE(delay);
         onServer([](Player& player) {

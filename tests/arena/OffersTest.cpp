@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(Offers, AreFoughtWithTheTeamAndTheRivalThatShow) {
+TEST_F(Offers, TheShownTeamFightsTheShownRival) {
     send(0, 3);
     ASSERT_TRUE(comes("对战 1/3"));
     play("wait 1\ntap \"arrow_r.png\"\nwait 0.5\ntap \"arrow_r.png\"\nwait 0.5");
@@ -147,7 +147,7 @@ TEST_F(Offers, GoingHomeWaitsForAPaidFight) {
     }
 }
 
-TEST_F(Offers, OpenAlsoWithoutTheClocksPicture) {
+TEST_F(Offers, OpenEvenIfThePictureOfTheCountdownIsMissing) {
     takenFrames = {"countdown_bg.png"};
     engine::SpriteFrameCache::shared().addSpriteFrame(nullptr, "countdown_bg.png");
     send(0, 1);
@@ -294,7 +294,7 @@ TEST_F(BossFights, RecoveryTimeOutlastsALogin) {
     server().runCommand("clock 900");
 }
 
-TEST_F(BossFights, StayClosedAfterALateAnswer) {
+TEST_F(BossFights, ALateAnswerDoesntReopenThemAfterTheVisit) {
     server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     server().runCommand("clock 1230");
@@ -345,7 +345,7 @@ TEST_F(Points, UntakenRewardsEndWithTheSeason) {
     EXPECT_TRUE(comes([&] { return !waits(); }));
 }
 
-TEST_F(Points, BuyNothingThatCostsMore) {
+TEST_F(Points, RewardsThatCostMoreCantBeBought) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
     RZ::arena().allianceScore = 0;
@@ -458,7 +458,7 @@ TEST_F(Rankings, OpenOnlyOnceTheyAreComplete) {
 /// Rivals whom the server offers to a player on a stage's map.
 using Encounters = MapTest;
 
-TEST_F(Encounters, ClosedOnAPageStayClosedOnTheMap) {
+TEST_F(Encounters, OffersClosedOnAPageStayClosedOnTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     ASSERT_TRUE(comes("我的排名"));
@@ -471,7 +471,7 @@ TEST_F(Encounters, ClosedOnAPageStayClosedOnTheMap) {
     EXPECT_FALSE(shows("对战 1/1")) << "the offer that he has closed shows again on the map";
 }
 
-TEST_F(Encounters, StartFromAPageAboveTheMap) {
+TEST_F(Encounters, AFightCanStartFromAPageAboveTheMap) {
     const auto fight = [](Session& to, practice::Messages& answer) {
         answer.clear();
         practice::announce(to, practice::meetRival(to.world, to.player(), to.world.rivals.back()));

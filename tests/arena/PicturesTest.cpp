@@ -15,7 +15,7 @@ protected:
     void shoot(const std::string& name) { PlayerTest::shoot("arena-" + name); }
 };
 
-TEST_P(ArenaPictures, ShowAllScreens) {
+TEST_P(ArenaPictures, AllArenaScreensAreSaved) {
     open(LoadingRankListData::create());
     shoot("ranking");
     play("tap \"奖励\"");

@@ -53,7 +53,7 @@ TEST_F(AwardScreens, AChestStaysInSightWhileItBurstsOpen) {
     EXPECT_TRUE(sees("chest-gold.png"));
 }
 
-TEST_F(AwardScreens, ClimbingIsAnEmptyPopupThatOnlyItsButtonCloses) {
+TEST_F(AwardScreens, TheEmptyClimbingPopupClosesOnlyByItsButton) {
     const std::string title = getLanguageText(Tip::GameName);
     openAlone(LoadingClimbingData::create());
     play("tap 50% 50%\nwait 1");
@@ -118,7 +118,7 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
     EXPECT_FALSE(shows("连续登录"));
 }
 
-TEST_F(AwardScreens, ABannerEndsOnce) {
+TEST_F(AwardScreens, ABannerCallsBackOnce) {
     engine::Director::shared().replaceScene(engine::Scene::create());
     play("wait 0.1");
     for (const auto& [type, seconds] : {std::pair(kStreamerMission, 2.6), std::pair(kStreamerChest, 2.9)}) {

@@ -48,7 +48,7 @@ engine::Label* labelOf(engine::Node* node, const std::string& text) {
 /// The order of the player's cards, of which the hub shows the first ones.
 using CardOrder = PlayerTest;
 
-TEST_F(CardOrder, StaysAsTheLastPageSortedIt) {
+TEST_F(CardOrder, CardsKeepTheOrderOfTheLastSortedPage) {
     constexpr int kSoup = 30013101;
     const auto isSorted = [](auto isBefore) {
         return std::ranges::is_sorted(RZ::player().cardUserDatas,
@@ -72,7 +72,7 @@ TEST_F(CardDetail, AServantsMarkFadesIn) {
     EXPECT_TRUE(comes([&] { return sees("red_box.png"); }, 1));
 }
 
-TEST_F(CardDetail, TrainsACard) {
+TEST_F(CardDetail, ACardCanBeTrained) {
     const auto card = cardOf(kElf);
     const auto values = [&] {
         return std::array{card->HP, card->attack, card->defense, card->intelligence, card->agile};
@@ -192,7 +192,7 @@ TEST_F(CardDetail, AnUndecidedTrainingIsShownAgain) {
     EXPECT_EQ(RZ::player().quantity, pills - 3);
 }
 
-TEST_F(CardDetail, IgnoresALateAnswerAboutAnotherCard) {
+TEST_F(CardDetail, ALateAnswerAboutAnotherCardIsIgnored) {
     const auto other = cardOf(kPaladin);
     show(LoadingCardData::create(cardOf(kElf), kCardViewOwn));
     press("训练");
@@ -323,7 +323,7 @@ TEST_F(CardDetail, ServantsPlacesFollowTheServer) {
     EXPECT_TRUE(shows("还没有开启"));
 }
 
-TEST_F(CardDetail, TellsOnlyWhatIsKnownOfACardThatIsNotHis) {
+TEST_F(CardDetail, AnotherPlayersCardShowsOnlyKnownValues) {
     show(LoadingCardData::create(RZCardUserData::createFromRow(kPaladin)));
     shoot("card-of-nobody");
     EXPECT_FALSE(shows("战力") || shows("发动几率") || shows("0/0"));
@@ -359,7 +359,7 @@ TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
     EXPECT_FALSE(shows("守灯骑士"));
 }
 
-TEST_F(CardDetail, GalleryThatCouldNotBeLoadedSaysSo) {
+TEST_F(CardDetail, AGalleryThatFailsToLoadReportsIt) {
     server().setFault("LoadCardImages", practice::Fault::Silent);
     LoadingLayer::replaceScene(LoadingImageData::create());
     ASSERT_TRUE(comes("继续"));

@@ -61,7 +61,7 @@ protected:
     static std::size_t realCards(practice::Player& player) { return player.cards.size(); }
 };
 
-TEST_F(LostCardAnswers, AreReportedAndNothingIsPaidTwice) {
+TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
     const Step steps[] = {
         {"DrawCard", [] {}, [&] { draw("promotion1.png", "招募1次"); }, "查看", cards, realCards},
         {"DrawCard", [] {}, [&] { draw("promotion3.png", "招募10次"); }, "查看", cards, realCards, 10},
@@ -144,7 +144,7 @@ TEST_F(LostCardAnswers, ALateTrainingShowsItsRealResult) {
     });
 }
 
-TEST_F(LostCardAnswers, AreReportedOnTheServantsPage) {
+TEST_F(LostCardAnswers, AMissingAnswerIsReportedOnTheServantsPage) {
     open(LoadingRecruitData::create());
     for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
         server().setFault("ServantView", fault);

@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_P(TeamShots, ShowAllPages) {
+TEST_P(TeamShots, AllTeamPagesAreSaved) {
     open(LoadingTeamData::create());
     shoot("team");
     play("press \"hero_paladin.png\"\nmove \"hero_pyromancer.png\"");

@@ -9,7 +9,7 @@ OtherServers::~OtherServers() {
     RZ::setNewsListener({});
 }
 
-TEST_P(OtherServers, AreUnderstood) {
+TEST_P(OtherServers, AServerThatAnswersDifferentlyIsUnderstood) {
     // In seconds: longer than any request waits for its answer.
     constexpr int kPatience = 7;
     const ServerChoice& choice = GetParam();

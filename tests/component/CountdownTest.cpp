@@ -40,7 +40,7 @@ protected:
     static std::int64_t deadlineIn(std::int64_t millis) { return getTimeMillis() + millis; }
 };
 
-TEST_F(CountdownTest, ShowsWhatIsLeft) {
+TEST_F(CountdownTest, ShowsTheRemainingTime) {
     struct Case {
         std::int64_t millis;
         std::string letters, clock;
@@ -60,7 +60,7 @@ TEST_F(CountdownTest, ShowsWhatIsLeft) {
     }
 }
 
-TEST_F(CountdownTest, EndsOnce) {
+TEST_F(CountdownTest, CallsBackOnceAtItsEnd) {
     int ends = 0;
     auto* countdown = place(RZCountdownSprite::create({}, [&ends] { ++ends; }));
     countdown->start(deadlineIn(-1));

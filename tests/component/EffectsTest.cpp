@@ -86,7 +86,7 @@ TEST_F(EffectsTest, EndWithTheirLongestLayer) {
     }
 }
 
-TEST_F(EffectsTest, NumbersAtTheLimitsDoNoHarm) {
+TEST_F(EffectsTest, ExtremeNumbersInAFileDoNoHarm) {
     std::string group = R"({"id": -9223372036854775808, "script": {"Type": 1, "Actions": [)";
     for (const char* length : {"1e9", "1e9", "1e9", "1e300", "\"nan\""}) {
         group += R"({"Action": "jumpby", "Jumps": 1e300, "Duration": )" + std::string(length) + "},";
@@ -246,7 +246,7 @@ void addFrames(const std::string& folder, int count) {
     }
 }
 
-TEST_F(EffectsTest, PlayWhatTheTableSays) {
+TEST_F(EffectsTest, PlayAsTheEffectTableSays) {
     tables.write("EffectInfo",
                  "FID ResName ResParam\n"
                  "1 fire 0;2;4;0.1\n"

@@ -11,7 +11,7 @@ struct Text : engine::Node {
 
 }  // namespace
 
-TEST_F(ComponentTest, AFollowerShowsEachValueOnce) {
+TEST_F(ComponentTest, FollowUpdatesANodeOnlyWhenItsValueChanges) {
     int gold = 5;
     std::string name = "Ash";
     auto text = engine::Ref<Text>::adopt(new Text);

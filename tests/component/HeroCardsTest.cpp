@@ -27,7 +27,7 @@ int signsOn(const RZTeamCardSprite* card) {
 
 }  // namespace
 
-TEST_F(HeroCardsTest, ShowOnlyTheSignsThatApply) {
+TEST_F(HeroCardsTest, ShowLevelAndRibbonOnlyWhenTheyApply) {
     const auto card = paladin();
     constexpr int kRarityAndStars = 2, kLevel = 2, kRibbon = 1;
     card->level = 0;
@@ -47,7 +47,7 @@ TEST_F(HeroCardsTest, AFighterShowsItsHitPoints) {
     EXPECT_EQ(hitPoints->getValue(), 40);
 }
 
-TEST_F(HeroCardsTest, KeepTheirMarksAndTheirPlace) {
+TEST_F(HeroCardsTest, SelectingDoesntChangeTheOtherSigns) {
     const auto record = paladin();
     RZTeamCardSprite* card = RZTeamCardSprite::create(record.get(), 0.5f);
     const int signs = signsOn(card);

@@ -74,7 +74,7 @@ TEST_F(DropDownTest, LetsEveryEntryBeReachedAndTapped) {
     EXPECT_FALSE(isOpen());
 }
 
-TEST_F(DropDownTest, LeavesTouchesOnItsRimToWhatLiesBelow) {
+TEST_F(DropDownTest, TouchesOnTheListsRimReachWhatLiesBelow) {
     int presses = 0;
     constexpr Point kRim{45, 300};
     auto* button = createStrokeButton({}, {&scene(), [&] { ++presses; }});

@@ -49,7 +49,7 @@ TEST_F(PicturesTest, WhiteLettersGetABlackOutline) {
     EXPECT_FALSE(colours().contains(0x0000FF));
 }
 
-TEST_F(PicturesTest, StarsGoUpToTheHighestGrade) {
+TEST_F(PicturesTest, ARowHasAsManyStarsAsTheHighestGrade) {
     const float star = Sprite::createWithSpriteFrameName("star_normal.png")->getContentSize().width;
     for (const auto& [level, highest, count] : {std::tuple{3, 5, 5}, {0, 3, 3}, {5, 3, 5}}) {
         RZStarSprite* row = RZStarSprite::create("star_normal.png", level, highest);
@@ -84,7 +84,7 @@ TEST_F(PicturesTest, AnimationsRepeatAFrameForAMissingOne) {
     EXPECT_EQ(createLoopAnimationSprite({.folder = "fire", .first = 3, .last = 4}, 1), nullptr);
 }
 
-TEST_F(PicturesTest, AnActionFollowsTheEndOfAnEffect) {
+TEST_F(PicturesTest, TheNextActionRunsAfterAnEffectHasEnded) {
     SpriteFrameCache::shared().addSpriteFrame(SpriteFrame::create(nullptr, {0, 0, 1, 1}), "fire/1.png");
     bool over = false;
     place(createEffectSprite({.folder = "fire", .delay = 0.5f}, 1, 2, CallFunc::create([&] { over = true; })));

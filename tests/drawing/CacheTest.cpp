@@ -39,7 +39,7 @@ protected:
     const TemporaryFiles files_;
 };
 
-TEST_F(Caches, SheetsAreCountedInPoints) {
+TEST_F(Caches, SpriteSheetSizesAreInPoints) {
     Director::shared().setContentScaleFactor(0.5f);
     SpriteFrameCache::shared().addSpriteFramesWithFile("ui/sheet.plist");
     const auto* frame = SpriteFrameCache::shared().spriteFrameByName("small.png");
@@ -102,7 +102,7 @@ TEST_F(Caches, KeepTheTexturesThatWereUsedLast) {
     EXPECT_TRUE(cache.textureForKey("c.png"));
 }
 
-TEST_F(Caches, LoadsInTheBackground) {
+TEST_F(Caches, TexturesLoadInTheBackground) {
     int calls = 0;
     Texture* loaded = nullptr;
     const auto done = [&](Texture* texture) { ++calls, loaded = texture; };

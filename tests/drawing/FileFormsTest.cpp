@@ -152,7 +152,7 @@ std::string texts(std::initializer_list<std::pair<const char*, const char*>> ent
     return list;
 }
 
-TEST_F(FileForms, AllLookAlike) {
+TEST_F(FileForms, PicturesInAllFormatsLookAlike) {
     const std::vector<Color> whole{kRed, kGreen, kBlue, kYellow}, leftHalf{kRed, kBlack, kBlue, kBlack},
         lastQuarter{kBlack, kBlack, kBlack, kYellow}, half{{128, 0, 0}, {0, 128, 0}, {0, 0, 128}, {128, 128, 0}};
     const std::string tile = wire::i32(1), plainTile = RZ::ZBase64::Encode(tile), gzipTile = gzipBase64Encode(tile);
@@ -280,7 +280,7 @@ std::string chunk(const std::string& nameAndContent) {
     return bigEndian(nameAndContent.size() - 4) + nameAndContent + bigEndian(sum);
 }
 
-TEST_F(FileForms, DamagedAndHugePicturesAreMissing) {
+TEST_F(FileForms, DamagedAndTooLargePicturesAreRefused) {
     const auto wide = [&](const std::string& name, int width) {
         const SurfacePointer pixels(paintQuarters(width, 2));
         const std::string path = files.path(name);

@@ -9,7 +9,7 @@ protected:
     TemporaryFiles files;
 };
 
-TEST_F(PuppetTest, TurnsFromOneMotionIntoTheNext) {
+TEST_F(PuppetTest, ChangesSmoothlyFromOneMotionToTheNext) {
     files.write("troll", R"({"parts": [{"name": "body", "picture": "none.png", "at": [10, 0]},
                                        {"name": "ear", "on": "body", "picture": "none.png", "at": [0, 5]}],
                              "motions": {"Rest": {"body": [{"time": 0}]},

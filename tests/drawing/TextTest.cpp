@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-TEST(LineBreaker, BreaksWhereReadersExpectIt) {
+TEST(LineBreaker, BreaksLinesAtBlanksAndBetweenChineseCharacters) {
     using Lines = std::vector<std::string_view>;
     const struct {
         std::string_view text;

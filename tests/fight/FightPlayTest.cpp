@@ -169,7 +169,7 @@ protected:
 
 }  // namespace
 
-TEST(HandOver, HappensOnceHoweverItIsCalled) {
+TEST(HandOver, CallsTheNextStepExactlyOnce) {
     std::string told;
     const auto say = [&](const char* word) { return [&told, word] { told += word; }; };
     const auto frame = [] { engine::Director::shared().mainLoop(0); };
@@ -345,7 +345,7 @@ TEST_F(FightPlay, ShowsNoNumberWhereNothingChanges) {
     EXPECT_TRUE(shows("-3"));
 }
 
-TEST_F(FightPlay, KeepsTheHitPointsOfTheLastRowOnTheScreen) {
+TEST_F(FightPlay, HitPointBarsOfTheLastRowStayOnTheScreen) {
     // A formation of three has the largest cards, and the first of them stands in the last row.
     battles.player().teams[0].formation = 14010001;
     open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
@@ -388,7 +388,7 @@ TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
     EXPECT_FALSE(in->isVisible());
 }
 
-TEST_F(FightPlay, TheScriptDecidesWhoFights) {
+TEST_F(FightPlay, TheServersScriptDecidesWhoFights) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010101);
     open(LoadingFightData::create(Battles::ready(battle)));
     const auto reserve =
@@ -450,7 +450,7 @@ TEST_F(FightPlay, ARopeIsThrownByItselfOnlyWhileThereIsOne) {
     RZ::preferences() = {};
 }
 
-TEST_F(FightPlay, TheCaptureLessonWaitsForItsFunction) {
+TEST_F(FightPlay, TheCaptureLessonStopsAutomaticCaptureOnceThrowingIsUnlocked) {
     constexpr int kCaptureLesson = 60060003, kThrow = 70011004, kNet = 30012201, kRope = 30012101;
     RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
     const auto lesson = RZMissionUserData::create();
@@ -592,7 +592,7 @@ protected:
     Battles battles;
 };
 
-TEST_P(FightFilm, ReserveBlowAndSkillOnAll) {
+TEST_P(FightFilm, PicturesOfAReserveABlowAndASkillAreSaved) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     while (std::ranges::count(battle.fighters, 2, &practice::Fighter::team) < 5) {
         battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
@@ -615,7 +615,7 @@ TEST_P(FightFilm, ReserveBlowAndSkillOnAll) {
     film("fight", battle, 40);
 }
 
-TEST_P(FightFilm, DeadlyCounterattacks) {
+TEST_P(FightFilm, PicturesOfDeadlyCounterattacksAreSaved) {
     film("answer", deadlyAnswers(battles), 48);
 }
 

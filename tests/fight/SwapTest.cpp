@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
+TEST_F(FighterSwap, TheFightWaitsForTheAnswerToASwap) {
     open(LoadingRankListData::create());
     server().runCommand("fight player 22010202");
     server().setFault("ChangeFightCardPosition", practice::Fault::Slow);
@@ -29,7 +29,7 @@ TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
     EXPECT_TRUE(hero->isReserve) << "somebody else has made room";
 }
 
-TEST_F(FighterSwap, CanBeginWithinHalfASecond) {
+TEST_F(FighterSwap, CanBeginUntilHalfASecondAfterTheStart) {
     open(LoadingRankListData::create());
     server().runCommand("fight player 22010202");
     ASSERT_TRUE(comes([] { return battlePage() != nullptr; }));

@@ -98,7 +98,7 @@ protected:
     }
 };
 
-TEST_P(ForgeAnswers, CountOnce) {
+TEST_P(ForgeAnswers, RepeatedAnswersCountOnce) {
     enter(GetParam().mode);
     choose();
     const Wealth before = wealth();

@@ -127,7 +127,7 @@ TEST_F(Forge, ARebirthMayBeFree) {
     EXPECT_EQ(choice.getPrice(), 0);
 }
 
-TEST_F(Forge, ListsWhatCanBeUsed) {
+TEST_F(Forge, ListsOnlyTheCardsThatItsModeCanUse) {
     give(1, 20);
     give(1, 20);
     give(3, 7);
@@ -257,7 +257,7 @@ TEST_F(Forge, CardsToEvolveBlinkInTheLessonAboutThem) {
     EXPECT_FALSE(choice.isPointedTo(other));
 }
 
-TEST_F(Forge, TwoFullCardsOfALineEvolve) {
+TEST_F(Forge, TwoFullyLevelledCardsOfALineCanEvolve) {
     auto *full = give(1, 20), *another = give(1, 20), *third = give(1, 20), *low = give(1, 19);
     ForgeChoice choice(kCardMakeEvolve);
     EXPECT_TRUE(choice.isCovered(low));

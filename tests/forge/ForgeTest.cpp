@@ -34,7 +34,7 @@ protected:
     ForgeWork() : ForgeTest(GetParam()) {}
 };
 
-TEST_P(ForgeWork, IsDoneInEveryMode) {
+TEST_P(ForgeWork, EveryModeCompletesItsWork) {
     const std::size_t atFirst = cards();
     enter(kCardMakeEat);
     choose(kPaladin);
@@ -404,7 +404,7 @@ protected:
     ForgeShots() : ForgeTest(GetParam()) {}
 };
 
-TEST_P(ForgeShots, ShowEachMode) {
+TEST_P(ForgeShots, EachForgeModeIsSaved) {
     for (const auto& [mode, name] : {std::pair(kCardMakeEat, "eat"),
                                      {kCardMakeSkill, "skill"},
                                      {kCardMakeEvolve, "evolve"},

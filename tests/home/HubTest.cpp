@@ -124,7 +124,7 @@ protected:
     HomePictures() : HubTest(GetParam()) {}
 };
 
-TEST_P(HomePictures, LookWellOnEveryScreen) {
+TEST_P(HomePictures, TheHomeScreensAreSaved) {
     ASSERT_TRUE(enters());
     play("until \"确定\"\nwait 2");
     closePopups();

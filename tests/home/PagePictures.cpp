@@ -11,7 +11,7 @@ protected:
     PagePictures() : PlayerTest(GetParam()) {}
 };
 
-TEST_P(PagePictures, ShowAllPages) {
+TEST_P(PagePictures, AllPagesAreSaved) {
     onServer([](practice::Player& player) {
         const std::string guid = "long " + std::to_string(GetParam().width);
         player.letters.insert(

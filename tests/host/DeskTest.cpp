@@ -34,7 +34,7 @@ protected:
     host::Stage stage{{}};
 };
 
-TEST_F(DeskTest, PastesACode) {
+TEST_F(DeskTest, CtrlVPastesACodeIntoAnEditBox) {
     auto* box = place(engine::EditBox::create({200, 40}, nullptr));
     box->setInputFlag(engine::EditBox::InputFlag::Code);
     box->beginEditing();
@@ -49,7 +49,7 @@ TEST_F(DeskTest, PastesACode) {
 }
 
 /// If a mouse button was pressed before the window went to the background, SDL reports only the release.
-TEST_F(DeskTest, AReleaseWithoutAPressClicks) {
+TEST_F(DeskTest, AMouseReleaseWithoutAPressClicksTheButton) {
     auto* button = place(engine::createObject<Control>());
     button->setContentSize({100, 100});
     int clicks = 0;

@@ -7,6 +7,6 @@ std::int64_t getTimeMillis() {
     return 0;
 }
 
-TEST(Host, FunctionsOfTheSameNameDontReplaceTheGames) {
+TEST(Host, ItsFunctionsDontReplaceGameFunctionsOfTheSameName) {
     EXPECT_GT(deadlineMillis(1), 1000);
 }

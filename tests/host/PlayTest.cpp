@@ -20,7 +20,7 @@ using engine::HostBridge;
 
 namespace {
 
-TEST(Start, AsksTheHostStepByStepAndBeginsOnce) {
+TEST(Start, TheGameBeginsOnceAfterTheHostsAnswers) {
     host::Stage stage({.size = {1080, 1920}});
     std::vector<std::string> sent;
     HostBridge::shared().setHandler([&sent](const std::string& message, const auto&) { sent.push_back(message); });

@@ -30,7 +30,7 @@ TEST(RZDirector, ArtFitsEveryScreen) {
     }
 }
 
-TEST(RZDirector, ShortVersionEndsBeforeTheLastDotAndStays) {
+TEST(RZDirector, TheShortVersionIsSetOnlyOnce) {
     RZDirector director;
     for (const char* without : {"3", ".5", ""}) {
         director.setVersion(without);
@@ -42,7 +42,7 @@ TEST(RZDirector, ShortVersionEndsBeforeTheLastDotAndStays) {
     EXPECT_EQ(director.getShortVersion(), "v2.0");
 }
 
-TEST(RZDirector, OnlyThePausedTrackEndsThePause) {
+TEST(RZDirector, OnlyPlayingThePausedMusicAgainEndsThePause) {
     RZDirector director;
     director.setBackgroundMusic("map");
     director.pauseBackgroundMusic();

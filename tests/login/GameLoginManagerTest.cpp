@@ -112,7 +112,7 @@ auto delivery(RZ::RZGameLoginManager& manager, const std::string& receipt) {
     };
 }
 
-TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
+TEST_F(AccountService, InvalidAnswersAndErrorsFailEveryOperation) {
     const std::pair<int, std::string> answers[] = {
         {200, ""}, {200, "[1,2]"}, {200, "<html>"}, {200, std::string(5000, '[')}, {500, "{}"}, {404, "{}"}};
     for (const auto& [code, text] : answers) {
@@ -196,7 +196,7 @@ TEST(Logins, OnlyTheNewestCounts) {
     EXPECT_EQ(heard + manager.uid + manager.loginedServer.sid, "secondsecondsecond");
 }
 
-TEST_F(AccountService, AReceiptArrivesUnharmedAndUnlogged) {
+TEST_F(AccountService, AReceiptIsSentUnchangedAndNotLogged) {
     const std::string receipt = "a+b/c==&orderID=forged #%";
     EXPECT_EQ(outcomeOf(delivery(*manager, receipt)), "completed");
     EXPECT_EQ(asked.path, "/appstore.do");

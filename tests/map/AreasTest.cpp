@@ -333,7 +333,7 @@ TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {
     EXPECT_EQ(RZ::player().PVPLootingTime, 0);
 }
 
-TEST_F(AreasTest, AThumbUnderTheListOfHoursSendsNoTeam) {
+TEST_F(AreasTest, ReleasingAButtonUnderAnOpenListSendsNoTeam) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     run(60);
     constexpr int kThumb = 7;
@@ -413,7 +413,7 @@ TEST_F(AreasTest, ATeamShowsAsOutAfterALostAnswer) {
     }
 }
 
-TEST_F(AreasTest, ASweepWithoutAnAnswerStillCounts) {
+TEST_F(AreasTest, ASweepWithoutAnAnswerStillBringsItsRewards) {
     open(LoadingAreaData::create(), "石像广场");
     openOver(LoadingSweepData::create(22010101));
     server().setFault("StartRaids", Fault::Refuse);

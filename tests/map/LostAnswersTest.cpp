@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(LostMapAnswers, EachIsReportedAndHeCanWalkOn) {
+TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndHeCanWalkOn) {
     const struct {
         const char* request;
         Fault fault;
@@ -221,7 +221,7 @@ protected:
     static int countSoup() { return RZ::bag().getItemUserDataById(30013101)->count; }
 };
 
-TEST_F(LostMapActions, EachIsReportedAndHeCanWalkOn) {
+TEST_F(LostMapActions, AMissingAnswerIsReportedAndHeCanWalkOn) {
     for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
         for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
             SCOPED_TRACE(std::string(deed.request) + " " + std::to_string(static_cast<int>(fault)));

@@ -48,7 +48,7 @@ TEST_F(RoadTest, EndsAtTheMapsEdgeAndIgnoresUnknownDirections) {
     EXPECT_EQ(lost.getAllFootPoints().size(), 3u);
 }
 
-TEST_F(RoadTest, TheOtherWayClosesUpToWhereBothMeet) {
+TEST_F(RoadTest, ChoosingAWayAtAForkClosesTheOtherOne) {
     RZ::RZGameBattleMapRole role(road, at(6, 3));
     role.swtichDirections();
     const auto walk = role.readyToGoForward(-1, 3);

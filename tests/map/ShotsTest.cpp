@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_P(MapPictures, AreSaved) {
+TEST_P(MapPictures, AllMapScreensAreSaved) {
     enterMap(22010103);
     shot("begin");
     // Taken here, because fighters can't be changed at a fork.

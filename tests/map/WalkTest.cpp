@@ -211,7 +211,7 @@ TEST_F(MapTest, ADeclinedDrinkIsNotOfferedAgain) {
 
 /// Two things stop automatic walking: missing stamina until he has drunk something, and a challenge by another player
 /// until he has fought.
-TEST_F(MapTest, AutomaticWalkingWaitsForTheDrinkAndTheFight) {
+TEST_F(MapTest, AutomaticWalkingWaitsForStaminaAndForAnOpenChallenge) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);
     RZ::player().act = 0;

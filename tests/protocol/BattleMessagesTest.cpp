@@ -122,7 +122,7 @@ TEST(BattleMessages, ReadTheirFields) {
     read<CardBagFullResponse>("");
 }
 
-TEST(BattleMessages, TheScriptIsTheSameLiveAndStored) {
+TEST(BattleMessages, LiveAndStoredScriptsAreReadAlike) {
     expectScript(read<FightScriptResponse>(script()));
 
     const auto stored = read<ZLoadFightScriptResponse>(str(frame(11302, script()) + "left over"));
@@ -131,7 +131,7 @@ TEST(BattleMessages, TheScriptIsTheSameLiveAndStored) {
     expectScript(*stored.fightScript);
 }
 
-TEST(BattleMessages, AStoredScriptThatBreaksItsBlockIsRefused) {
+TEST(BattleMessages, AStoredScriptWithAWrongLengthIsRefused) {
     for (const std::string& frame :
          {i16(5) + "abcdefgh", i16(-1) + "abcdefgh", i16(11) + "abcdefgh", std::string("x")}) {
         EXPECT_FALSE(read<ZLoadFightScriptResponse>(str(frame)).fightScript);

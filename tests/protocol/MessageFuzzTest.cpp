@@ -106,7 +106,7 @@ void hearFrame(int code, const std::string& className, const std::string& fields
 
 }  // namespace
 
-TEST(MessageFuzz, NoFrameDoesHarm) {
+TEST(MessageFuzz, DamagedMessagesDontCrashTheGame) {
     const auto table =
         engine::readPropertyList(std::filesystem::absolute("sample/socket/message.plist")).asDictionary();
     ASSERT_TRUE(table);

@@ -35,7 +35,7 @@ TEST(MissionMessages, ReadTheMissions) {
     EXPECT_TRUE(read<GiveUpMissionResponse>(u8(1)).isSuccess);
 }
 
-TEST(MissionMessages, ReadTheFunctions) {
+TEST(MissionMessages, ReadTheUnlockedFunctions) {
     const auto change = read<UpdateMissionFunctionIDResponse>(u8(2) + i32(70));
     EXPECT_EQ(std::tie(change.updateType, change.functionID), std::tuple(2, 70));
     EXPECT_EQ(read<UpdateMissionPointsResponse>(u8(1) + i32(258)).points[0], 258);

@@ -87,7 +87,7 @@ TEST(MessageFields, AWrongFieldInABlockDoesntShiftTheNextField) {
     }
 }
 
-TEST(MessageFields, ACountTooLargeReadsOnlyWhatIsThere) {
+TEST(MessageFields, ATooLargeCountReadsOnlyTheExistingEntries) {
     RZSocketBuffer buffer(i32(2'000'000'000) + i32(1) + i32(2) + i16(3));
     List32<std::int32_t> numbers;
     FieldReader in(buffer);

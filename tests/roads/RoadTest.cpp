@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_P(FromTheStart, ScriptPlaysToItsEnd) {
+TEST_P(FromTheStart, ARoadsScriptPlaysToItsEnd) {
     stage.startGame();
     const std::string name = GetParam();
     if (name != "newcomer") play(road("start"));
@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TEST_P(WithReversedAnswers, ScriptPlaysToItsEnd) {
+TEST_P(WithReversedAnswers, ARoadsScriptPlaysToItsEnd) {
     goHome();
     server().choose(practice::kAllAnswers, practice::reversed());
     std::string script = road(GetParam());
@@ -76,7 +76,7 @@ protected:
     }
 };
 
-TEST_P(ByHand, ScriptPlaysToItsEnd) {
+TEST_P(ByHand, ARoadCanBePlayedWithInexactTouches) {
     play("hand\nframes 30");
     stage.startGame();
     std::string script = road("start") + "\n" + road(GetParam());
@@ -96,7 +96,7 @@ protected:
     }
 };
 
-TEST_P(WithAllWindows, CardsScriptPlaysToItsEnd) {
+TEST_P(WithAllWindows, TheScriptOfTheCardPagesPlaysToItsEnd) {
     goHome();
     std::string script = road("cards");
     replaceAll(script, "roads/cards/", "roads/cards-" + std::to_string(static_cast<int>(GetParam().width)) + "/");

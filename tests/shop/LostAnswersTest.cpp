@@ -64,7 +64,7 @@ protected:
     }
 };
 
-TEST_P(LostShopAnswers, AreReportedAndNothingIsPaidTwice) {
+TEST_P(LostShopAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
     const int before = countLeft();
     tryWith(Fault::Refuse);
     EXPECT_TRUE(comes(kNoAnswer));
@@ -89,7 +89,7 @@ TEST_P(LostShopAnswers, AreReportedAndNothingIsPaidTwice) {
     server().clearFaults();
 }
 
-TEST_P(LostShopAnswers, LateAnswersArePaidOnce) {
+TEST_P(LostShopAnswers, APurchaseWithALateAnswerIsPaidOnce) {
     const int before = countLeft();
     open(GetParam().page());
     // The player's data also come late, and until then he sees his old amount of coins.
@@ -176,7 +176,7 @@ TEST_F(DeadConnection, ButtonsOpenSoonOnceTheServerAnswers) {
     EXPECT_TRUE(buysWithin(2)) << "the next lost answer waits for data that have come";
 }
 
-TEST_F(DeadConnection, TeamsAloneDontCountAsThePlayersData) {
+TEST_F(DeadConnection, TeamsAloneDontAnswerARequestForThePlayersData) {
     open(LoadingShopData::create());
     server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
     server().choose("LoadGameRoleData", practice::without({11202}));

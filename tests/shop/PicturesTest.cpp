@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_P(ShopPictures, ShowAllScreens) {
+TEST_P(ShopPictures, AllShopScreensAreSaved) {
     open(LoadingItemData::create());
     shoot("bag");
     open(LoadingStorageData::create());

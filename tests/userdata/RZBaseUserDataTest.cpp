@@ -37,7 +37,7 @@ engine::Ref<SampleRecord> record(int id, std::string guid = {}) {
 
 }  // namespace
 
-TEST(PropertyBag, AnIntegerSetsMembersOfEveryType) {
+TEST(PropertyBag, AnIntegerCanSetMembersOfEveryNumberType) {
     const auto sample = record(1);
     for (const char* name : {"level", "mood", "time", "isatwar", "unknown"}) sample->setValue(1000000007, name);
     EXPECT_EQ(sample->level, 1000000007);
@@ -73,7 +73,7 @@ TEST(BaseUserData, InitializingResetsItsValues) {
     EXPECT_FALSE(sample->initWithData(nullptr));
 }
 
-TEST(BaseUserData, CarriesItsIdsAsJson) {
+TEST(BaseUserData, ItsIdsCanBeWrittenAndReadAsJson) {
     const auto from = record(5, "a\"1"), to = record(0);
     to->objectWithString(from->JSONString());
     EXPECT_EQ(to->resIDC, 5);
@@ -93,7 +93,7 @@ TEST(BaseUserData, KnowsItsRegisteredBaseClass) {
     EXPECT_EQ(RZBaseUserData::GetTypeInfo().GetBaseClass(), nullptr);
 }
 
-TEST(Records, ARemovedRecordLivesAsLongAsItsHolder) {
+TEST(Records, ARemovedRecordLivesAsLongAsAPageHoldsIt) {
     RZ::Records<SampleRecord> list{record(3, "a"), record(1, "b"), record(2, "a")};
     const auto taken = RZ::eraseInVector(list, "a");
     ASSERT_TRUE(taken);

@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Bulletins, SayTheirTextOrFillATip) {
+TEST(Bulletins, ShowTheirOwnTextOrATipWithValues) {
     Tables tables;
     tables.write("TipsInfo", "FID Word\n9 %s>%s\n");
     RZ::BulletinResponse response;

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(HelpPage, IsLaidOutByTheMarksInItsText) {
+TEST(HelpPage, HeadingsAndParagraphsFollowTheMarksInTheText) {
     const float indent = scaledFontSize(30) / 2;
     const struct {
         const char* content;

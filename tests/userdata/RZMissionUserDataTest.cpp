@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Missions, TellNoStoryTwice) {
+TEST_F(Missions, EachStoryIsShownOnlyOnce) {
     const auto scripts = [](const auto& one) {
         return std::vector{one->acceptScript, one->awardScript, one->failScrpit};
     };

@@ -63,7 +63,7 @@ TEST_F(Mail, ShowsWhatIsAttached) {
     }
 }
 
-TEST_F(Mail, SaysItsTextOrFillsATip) {
+TEST_F(Mail, ShowsItsOwnTextOrATipWithValues) {
     RZ::NoticeUnit letter = unit(2, 1);
     letter.tipId = 9;
     letter.tipsParam = "3;5";

@@ -182,7 +182,7 @@ TEST_F(Player, GainsCardsAndLosesThem) {
     EXPECT_EQ(shown->roleData, nullptr);
 }
 
-TEST_F(Player, GetsANewHeroOnlyWithANewCard) {
+TEST_F(Player, AKnownCardDoesntReplaceTheHero) {
     RZ::UpdateCardsResponse gains;
     gains.updateType = 1;
     gains.addCardUnits = {heroUnit("a", 99)};
@@ -643,7 +643,7 @@ TEST_F(Player, ArrowsFollowTheMainMissionFirst) {
     EXPECT_EQ(RZ::missions().getCtrlMissionContainOfID(3), nullptr);
 }
 
-TEST(Role, WithoutALevelIsReportedAndLoaded) {
+TEST(Role, ARoleWithoutALevelIsLoggedAndStillLoaded) {
     const Tables tables;
     tables.write("UserUpgrade", "FID ExpHero\n5 640\n");
     const LogLines log;

@@ -124,7 +124,7 @@ TEST_F(Zones, OpenAsThePlayerClearsThem) {
     EXPECT_EQ(root->getZoneByResID(21010006), root->currentZoneData);
 }
 
-TEST_F(Zones, KnowWhetherThereIsAnEvent) {
+TEST_F(Zones, TellWhetherAnEventIsOpen) {
     const auto* root = load({world(100, false, {area(21010006, 100, 1)})});
     EXPECT_FALSE(root->getIsActivity());
     RZZoneUserData::sharedInstance()->putDataWithAddResponseInMap(world(21013001, false));

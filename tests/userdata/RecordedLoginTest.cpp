@@ -158,7 +158,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RecordedLogin, GivesThePlayerOfTheRecord) {
+TEST_F(RecordedLogin, LoadsTheExpectedPlayer) {
     for (const std::string& frame : frames) receive(frame);
     std::ifstream file("tests/userdata/RecordedLogin.txt");
     EXPECT_EQ(describePlayer(), std::string(std::istreambuf_iterator(file), {}))

@@ -40,7 +40,7 @@ std::string describe(const RZ::Records<T>& rewards) {
 
 }  // namespace
 
-TEST_F(CardsAndItems, LookAsTheirTablesSay) {
+TEST_F(CardsAndItems, GetNamesAndPicturesFromTheTables) {
     const struct {
         int type, id;
         const char *name, *icon, *rarity;
@@ -147,7 +147,7 @@ TEST_F(CardsAndItems, AreNamedInAwards) {
 
 using Activities = CardsAndItems;
 
-TEST_F(Activities, ComeInOrderWithTheirTimes) {
+TEST_F(Activities, AreSortedAndShowTheirTimes) {
     tables_.write("ActivityInfo", "FID WarOrder StarTime EndTime IconName\n1 3 930 2100 boss.png\n2 1 5 0 x.png\n");
     RZ::Records<RZActivityUserData> activities;
     for (const int id : {1, 2}) {

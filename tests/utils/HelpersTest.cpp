@@ -23,7 +23,7 @@ TEST(Text, FillsFormatsByTheTypeOfTheValue) {
     EXPECT_EQ(fillFormat("100%"), "100%");
 }
 
-TEST(Text, FillPlaceholdersStartsOverAfterEachReplacement) {
+TEST(Text, FillPlaceholdersAlsoFillsPlaceholdersInInsertedTexts) {
     std::string out;
     EXPECT_EQ(fillPlaceholders(out, "a%sb%s", {"x", "y"}), "axby");
     EXPECT_EQ(fillPlaceholders(out, "a%sb%s", {"%s", "y", "z"}), "aybz");
@@ -57,7 +57,7 @@ TEST(Colors, ReadsNumbersAndNames) {
     for (const char* broken : {"{10,20}", "}1,2,3{", "mauve", ""}) EXPECT_EQ(parseColor(broken), engine::kWhite);
 }
 
-TEST(Numbers, WrapAndPack) {
+TEST(Numbers, FractionsWrapAroundAndTilesArePacked) {
     EXPECT_EQ(wrapUnit(-0.25f), 0.75f);
     EXPECT_EQ(wrapUnit(2.5f), 0.5f);
     EXPECT_EQ(wrapUnit(1), 0);
@@ -80,7 +80,7 @@ TEST(Random, RepeatsWithItsSeedAndStaysInRange) {
     EXPECT_EQ(randomInt(5, 5), 5);
 }
 
-TEST(Time, DurationTexts) {
+TEST(Time, DurationsAndClockTimesAreFormatted) {
     setTimeUnitWords([](int unit) { return std::string(1, "?dhms"[unit]); });
     EXPECT_EQ(formatDuration(-5), "00m00s");
     EXPECT_EQ(formatDuration(3600), "01h00m00s");

@@ -33,7 +33,7 @@ TEST(Tips, NameTheUnitsOfTime) {
     for (const auto& [unit, word] : words) EXPECT_EQ(getTimeUnitWord(unit), word);
 }
 
-TEST(Tips, FillARefusalWithItsWords) {
+TEST(Tips, ARefusalsTipIsFilledWithTheServersValues) {
     const Tables tables;
     tables.write("TipsInfo", "FID Word\n7 %s:%s");
     EXPECT_EQ(RZTipHelper::getErrorMessageWithErrorUnit(refusal(7, {"ore", "3"})), "ore:3");
@@ -58,7 +58,7 @@ TEST_F(WarningTest, GoesAwayByItself) {
     EXPECT_EQ(scene().getChildrenCount(), 0);
 }
 
-TEST(CardSigns, SupportersHaveTheirOwn) {
+TEST(CardSigns, SupportersHaveTheirOwnIcons) {
     const struct {
         bool isAssist;
         int profession;

@@ -22,7 +22,7 @@ TEST(ClassRegistry, MakesObjectsFromTheirBareName) {
     EXPECT_EQ(UObject::CreateObject("madebyname"), nullptr);
 }
 
-TEST(ClassRegistry, TheFirstClassOfANameStays) {
+TEST(ClassRegistry, ASecondClassWithTheSameNameIsIgnored) {
     static const ClassInfo second("MadeByName", []() -> UObject* { return new sample::Impostor; });
     std::unique_ptr<UObject> object(UObject::CreateObject("MadeByName"));
     EXPECT_NE(dynamic_cast<sample::MadeByName*>(object.get()), nullptr);

@@ -221,7 +221,7 @@ TEST_F(LoadingLayerTest, FuzzTheLastPageOpensAfterAnyRequests) {
     });
 }
 
-TEST_F(LoadingLayerTest, SetsAScreenUpInOrder) {
+TEST_F(LoadingLayerTest, AScreenIsInitializedInTheDocumentedOrder) {
     const struct {
         const char* how;
         const char* setUp;
@@ -308,7 +308,7 @@ TEST_F(LoadingLayerTest, ShowsAScreenWithAllItsPictures) {
     director.setPresenter({});
 }
 
-TEST_F(LoadingLayerTest, KnowsTheMainScene) {
+TEST_F(LoadingLayerTest, TheMainSceneIsTheOneUnderAllPushedPages) {
     EXPECT_EQ(LoadingLayer::getMainScene(), nullptr);
     ask("replace:A");
     settle();

@@ -77,7 +77,7 @@ TEST_F(Dialogs, CloseWithThePlayersAnswer) {
     EXPECT_FALSE(log.mention("No sprite frame"));
 }
 
-TEST_F(Dialogs, TellACostFromAnIncome) {
+TEST_F(Dialogs, ShowWhetherAnAmountIsPaidOrReceived) {
     constexpr int kSpends = 501303, kGains = 501304;
     for (const bool isIncome : {false, true}) {
         open({.kind = kWarningCostWithBalance, .payCoin = 500, .isIncome = isIncome});
@@ -94,7 +94,7 @@ TEST_F(Dialogs, MissingAllianceCoinsLeadToTheRecharge) {
     EXPECT_EQ(told(), "") << "the dialog waits below";
 }
 
-TEST_F(Dialogs, ShowWhatAnInvitationBrings) {
+TEST_F(Dialogs, AnInvitationsDialogShowsItsRewards) {
     const auto award = RZInviteAwardUserData::create();
     award->encorageItemData = {RZWareUserData::createWithCount(1, 12030001, 1),
                                RZWareUserData::createWithCount(2, kSoup, 3)};
