@@ -131,7 +131,7 @@ void Battlefield::onReplaceUnit(RZFightUnit* old, RZFightUnitData* fighter) {
     unit->setVisible(true);
     unit->setPosition(old->getOldPosition());
     unit->setOldPosition();
-    // Before the fight begins, cards don't stand at their home position.
+    // Before the fight begins, the old card isn't at its home position yet: the new card takes its current position.
     if (shade_) unit->setPosition(old->getPosition());
 }
 

@@ -6,8 +6,8 @@
 #include <map>
 #include <string>
 
-/// The ground of a battle with the cards of both sides: the player's at the bottom, the enemy's at the top. Fighters
-/// are identified by the server's id, since the script creates records of its own.
+/// The ground of a battle with the cards of both sides: the player's at the bottom, the enemy's at the top. Cards are
+/// found by their fighter's guid, since the fight script has its own RZFightUnitData for each fighter.
 class Battlefield : public engine::Node {
 public:
     /// `mapFile`: the stage's picture, shown in the middle; empty for none.

@@ -46,7 +46,7 @@ void FightAttack::endByDeath() {
 void FightAttack::finish() {
     isOver_ = true;
     attacker_->resetUnitZorder();
-    // The unit may drop this attack for its next one.
+    // `next` can start the unit's next attack, which deletes this one.
     const HandOver next = std::exchange(next_, {});
     next();
 }
@@ -189,7 +189,8 @@ void FightAttack::beStruckBack() {
 void FightAttack::goOnAfterAnswer() {
     isBeingAnswered_ = false;
     if (!attacker_->isDead()) return strikeNext();
-    // The attacker doesn't reach the remaining targets, but the server has counted their hits.
+    // The counterattack has killed the attacker before he reached the remaining targets. The server has counted his
+    // hits on them all the same, so they are applied now.
     while (++index_ < blows_.size()) land(blow());
     finish();
 }

@@ -6,8 +6,8 @@
 #include <functional>
 #include <vector>
 
-/// What an attack does to one of its targets: the first of `answer`, `hit` and `passive` that isn't null. All units
-/// belong to the same field, which keeps them alive.
+/// What an attack does to one of its targets. Of `answer`, `hit` and `passive`, the first that isn't null is applied.
+/// All units belong to the same battlefield, which keeps them alive.
 struct FightBlow {
     RZFightUnit* target;
     RZFightUnit* guard = nullptr;  ///< takes the hit for the target; or null
@@ -25,9 +25,10 @@ public:
                 const HandOver& next);
 
     void start();
-    /// Breaks off. What follows the attack still happens.
+    /// Stops the attack before its end. `next` still runs, so that the battle goes on.
     void giveUp();
-    /// The attacker has died. If a counterattack killed him, the attack ends after that.
+    /// Ends the attack because the attacker has died. If a counterattack has killed him, that is played to its end
+    /// first.
     void endByDeath();
 
 private:
@@ -54,7 +55,7 @@ private:
     void land(const FightBlow& blow);
     void landHit(const FightBlow& blow);
     void landAnswer(const FightBlow& blow);
-    /// Plays the effects of the buffs, or else that of the hit.
+    /// Plays the effects of the buffs; if there are none, the effect of the hit.
     void showImpact(RZFightUnit& victim, const std::vector<RZFightUnderBuffAttackData>& buffs, float strength) const;
     void beStruckBack();
     void goOnAfterAnswer();

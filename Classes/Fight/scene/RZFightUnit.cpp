@@ -26,7 +26,7 @@ namespace {
 constexpr int kBuffEffectTag = 100, kFlashTag = 300;
 constexpr Color kFallen{166, 166, 166};
 
-/// Formats 1.25 as "1.25", without trailing zeros. Digits beyond the third are cut off, not rounded.
+/// Formats 1.25 as "1.25", without trailing zeros. Decimals beyond the third are cut off, not rounded.
 std::string factorText(float factor) {
     const int whole = static_cast<int>(std::floor(factor));
     const int thousandths = static_cast<int>((factor - static_cast<float>(whole)) * 1000);
@@ -159,7 +159,7 @@ void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
     effect.size() > 1 ? playSkill(effect, next, 20, kBuffEffectTag) : next();
 }
 
-/// Adds the icon to the row at the hit points. Other icons don't move when one is removed.
+/// Adds the icon to the row of icons below the card. When an icon is removed, the others don't move.
 void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
     Sprite* icon = Sprite::createWithSpriteFrameName(buff->getIconName());
     buffIcons_.emplace_back(buff, icon);

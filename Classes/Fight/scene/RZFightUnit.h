@@ -13,7 +13,8 @@
 class FightAttack;
 struct FightBlow;
 
-/// A card on the battlefield, or at the bottom of the adventure map. Only plays what its owner calls.
+/// A card on the battlefield, or at the bottom of the adventure map. It decides nothing: it only plays the animations
+/// that its owner asks for.
 class RZFightUnit : public engine::Node {
 public:
     /// All steps of an attack are multiples of this time, in seconds.
@@ -38,9 +39,9 @@ public:
     void beginFight();
 
     // --- Hit points.
-    /// Only shows the new value.
+    /// Shows the new hit points, without an animation.
     void changeHP(int hp);
-    /// Also shows the difference; with a flash if the hit was unusually effective.
+    /// Shows the new hit points and the difference; with a flash if the hit was unusually effective.
     void changeHP(int delta, int newHp, bool withFlash);
     void addHP(int delta) {
         if (delta != 0) changeHP(delta, boundedNumber(std::int64_t{getHP()} + delta), false);

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-/// The words fall onto the bar from above.
+/// Shrinks enlarged words to their normal size while they fade in, with a small bounce at the end.
 FiniteAction* strike(float length) {
     return Spawn::create(Sequence::create(ScaleTo::create(0.9f * length, 0.8f), ScaleTo::create(0.4f * length, 1)),
                          FadeIn::create(length));
@@ -117,7 +117,7 @@ void RZStreamerSprite::end() {
     if (actionFunc) actionFunc();
 }
 
-// --- Banners with words.
+// --- Banners whose words are one picture.
 
 void RZStreamerSprite::comeOn() {
     slideIn(portrait_ ? &RZStreamerSprite::showPortrait : &RZStreamerSprite::showWords);
@@ -142,7 +142,8 @@ void RZStreamerSprite::showWords() {
 
 void RZStreamerSprite::lost() {
     playEffect("audio/lost.mp3");
-    // Reaches down to the lower edge of the window; the banner hangs above its middle.
+    // The dark rectangle is higher than the window: the banner is above the window's middle, and the rectangle must
+    // still reach the lower edge.
     const Size window = Director::shared().getWinSize();
     addChild(createColorRect({window.width, window.height * 1.2f}, {50, 50, 50}, 127), -1);
     bar_->setOpacity(0);
@@ -151,7 +152,7 @@ void RZStreamerSprite::lost() {
                                       DelayTime::create(4 * beatSeconds_), call(&RZStreamerSprite::end)));
 }
 
-// --- Banners whose words come one by one.
+// --- Banners whose words are several pictures.
 
 void RZStreamerSprite::win() {
     playEffect("audio/win.mp3");
@@ -187,7 +188,7 @@ void RZStreamerSprite::loot() {
     slideIn(&RZStreamerSprite::showRobbers);
 }
 
-/// The first words enter from the side, the others fall from above.
+/// The first two pictures slide in from the left. The other two fall from above, one after the other.
 void RZStreamerSprite::showRobbers() {
     shakeBar();
     const float length = beatSeconds_ / 2;

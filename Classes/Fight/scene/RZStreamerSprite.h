@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-/// A banner across the whole screen that announces an event. It slides in, shows its words, runs `actionFunc` and
-/// disappears. Until then, it blocks all touches on what lies below it:
+/// A banner across the whole screen that announces an event. It shows its words, disappears, and then runs
+/// `actionFunc`. While it is on the screen, it blocks all touches on what lies below it:
 ///
 ///     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", "string_dz.png");
 ///     banner->actionFunc = whileAlive(this, [this] { openRivals(); });
@@ -19,18 +19,18 @@
 ///     banner->comeOn();
 class RZStreamerSprite : public engine::Node, public engine::TouchDelegate {
 public:
-    /// A bar with a picture of words; without one for `win`, `loot` and `pass`, which bring theirs.
+    /// `words`: the picture of the words; empty for `win`, `loot` and `pass`, which add their own pictures.
     static RZStreamerSprite* createWithNone(const std::string& barFrame, const std::string& words = "");
     /// Announces that a card has gained a level.
     static RZStreamerSprite* createWithUpgrade(const std::string& barFrame, const RZCardUserData& card);
 
-    std::function<void()> actionFunc;  // runs after the banner
-    float delay = 0;                   // extra seconds on the screen
+    std::function<void()> actionFunc;  // runs when the banner has disappeared
+    float delay = 0;                   // extra seconds on the screen; `lost` ignores them
 
     void showOn(engine::Node* page);
 
     // --- The animations; call one of them after `showOn`.
-    /// The words given to `createWithNone` hit the bar.
+    /// Shows the words given to `createWithNone`, or those of `createWithUpgrade` with the card's portrait.
     void comeOn();
     void win();
     void lost();

@@ -14,10 +14,10 @@ namespace {
 
 constexpr float kStepSeconds = RZFightUnit::kStepSeconds;
 
-/// Mirrors the animation: to the right for the player's side, to the left for the enemy's.
+/// The direction of the animation: to the right for the player's side, to the left for the enemy's.
 struct Way {
     bool isLeftward;
-    /// Mirrors a fraction of a width, given for the player's side.
+    /// Converts a fraction of a width, given for the player's side, to this direction.
     float at(float fraction) const { return isLeftward ? 1 - fraction : fraction; }
 };
 
@@ -45,7 +45,7 @@ void addPortrait(Sprite* band, const RZFightUnitData& fighter, Way way) {
     const Size whole = portrait->getContentSize();
     const auto leftOff = static_cast<float>(fighter.getCfgdata()->getHalfLength()) / 100;
     portrait->setTextureRect({0, 0, whole.width, whole.height * (1 - leftOff)});
-    // Stretches cards of any height to that of the band.
+    // Card pictures differ in height: this one is scaled to the height of the default card.
     portrait->setScaleY(Sprite::create(getDefaultCardPicture())->getContentSize().height / whole.height);
     portrait->setAnchorPoint(way.at(0), 0);
     portrait->setPosition(band->getContentSize().width * way.at(-0.2f), 0);

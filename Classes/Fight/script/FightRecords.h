@@ -87,8 +87,9 @@ struct RZFightUnderAttackingData {
     bool isDead;
 };
 
-/// The skill with which the target responds to a hit. `hpChanges` apply to both fighters, everything else to the
-/// attacker. If the attack itself was a response, everything applies to its target.
+/// The skill with which the target answers a hit. `hpChanges` apply to both fighters, everything else to the attacker.
+/// If the attack was an answer itself (`AttackMode::Answer` or `StrikeBack`), everything applies to the target of that
+/// attack.
 struct RZFightAfterUnderAttackData {
     RZFightAfterUnderAttackData(const RZ::FightAfterUnderAttackData& record, const RZFightReadyUserData& fight);
 

@@ -18,7 +18,7 @@ public:
     std::string enemyName;
     int ownFightPower = 0;
     int enemyFightPower = 0;
-    bool isOver = false;  // and the server knows: the next announced battle is a new one
+    bool isOver = false;  // the server knows that the player has left; the next announcement is of a new battle
 
     void putDataWithMessage(const RZ::ReadyToFightResponse& response);
     /// Whether the message announces this battle. The server may send it twice.
