@@ -41,8 +41,9 @@ struct RZGameLoginData {
     std::string serverSid;
 };
 
-/// A game server of the list. In `RZGameLoginManager::loginedServer` instead: `serviceName` is the account's nickname,
-/// and `sid` the ids of the servers that it has played on, joined by "_".
+/// A game server of the server list. `RZGameLoginManager::loginedServer` uses this struct for the account instead:
+/// there, `serviceName` is the account's nickname, and `sid` the ids of the servers that it has played on, joined by
+/// "_".
 struct RZServiceListData {
     std::string serviceName;
     std::string sid;
@@ -62,7 +63,7 @@ struct RZUserLoginData {
 /// The answer to the registration of an account.
 struct RZRegisterData {
     int code = 0;      ///< 1: registered
-    std::string desc;  ///< the tip that says why not
+    std::string desc;  ///< the id of the tip text that says why the registration was refused
 };
 
 }  // namespace RZ

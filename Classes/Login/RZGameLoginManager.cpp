@@ -129,7 +129,7 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZ
                            onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
         if (login != loginCount_) return;
         const auto answer = parseJsonObject(response.body);
-        // Even an error may name the account.
+        // An error answer may contain the account's data, too.
         if (answer) {
             loginedServer.serviceName = jsonText(*answer, "nickName");
             loginedServer.sid = jsonText(*answer, "sid");

@@ -31,10 +31,10 @@ public:
     /// Reads the settings again after an update, which may have changed the service's address.
     void configure(const engine::Value& config);
 
-    /// Logs the platform's account in. Only the newest login runs its callbacks, since the player of an older one has
-    /// left.
+    /// Logs in with the platform's account. If `login` is called again before the answer, the callbacks of the earlier
+    /// call never run.
     void login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed);
-    /// Replaces `serviceLists` (open servers first), `version` and `qqNumber`.
+    /// Asks for the server list. The answer replaces `serviceLists` (open servers first), `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted, Failed onFailed);
     /// Tells the service which server the player chose; it answers with that server's address and the credential for
     /// it. `onRefused` runs when the service answers anything else: it may have forgotten the login.
@@ -51,13 +51,15 @@ public:
                         std::function<void(bool isDelivered)> onCompleted);
 
     std::vector<RZServiceListData> serviceLists;
-    /// `serviceName` is the account's nickname, `sid` the ids of the servers that it has played on, joined by "_".
+    /// The account's data from the login answer. Here `serviceName` is its nickname, and `sid` the ids of all servers
+    /// that it has played on, joined by "_".
     RZServiceListData loginedServer;
     std::string uid;  ///< a credential
     std::string qqNumber;
     std::string version;  ///< the game's version that the servers need; empty until the service has named one
     int appId = 0;
-    /// The id of a store. Its players don't see whom to ask for help, since they ask the store.
+    /// The id of this game's own store. Its players get help from the store, so the start screen doesn't show them the
+    /// support contact.
     std::string channel;
     int userType = 0;
 
@@ -69,7 +71,7 @@ private:
               Failed onRefused = {});
 
     std::string webServerURL_;
-    int loginCount_ = 0;  ///< so far; an answer to an older login than the newest is ignored
+    int loginCount_ = 0;  ///< how often `login` was called; only the answer to the newest call is used
 };
 
 }  // namespace RZ

@@ -8,7 +8,7 @@ namespace {
 std::optional<RZGamePassportInfo> current;
 }
 
-// `psw` gets the account's id, too: the game server takes that as the proof of the login.
+// `psw` gets the same value as `fid`: the game server takes it as the proof of the login.
 RZGamePassportInfo::RZGamePassportInfo(const RZGameLoginData& data, const RZGameLoginRequest& request,
                                        std::string server)
     : serverIP(data.serverIP),
