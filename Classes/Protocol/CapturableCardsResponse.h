@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// What the popup after a won battle shows: enemies that can be captured, or some that only show and leave.
+/// The enemies that the popups after a won battle show. Those in `cardUIDs` can be captured, those in `dropCardUIDs`
+/// are only shown.
 struct CapturableCardsResponse : Registered<CapturableCardsResponse, RZServerResponse> {
     List8<std::string> cardUIDs;
     List8<std::string> dropCardUIDs;

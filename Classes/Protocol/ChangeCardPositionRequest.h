@@ -10,10 +10,10 @@ struct ChangeCardPositionRequest {
     static constexpr std::uint8_t outside = 255;
     std::string queueUID;
     std::uint8_t fromPositionIndex = outside;  // 1 to 5, or outside
-    bool fromPositionIsReplace = false;        // that place is a reserve's
+    bool fromPositionIsReplace = false;        // whether that place is for a reserve
     std::string cardGuid;
     std::uint8_t toPositionIndex = outside;  // 1 to 5, or outside
-    bool toPositionIsReplace = false;        // that place is a reserve's
+    bool toPositionIsReplace = false;        // whether that place is for a reserve
 
     void fields(FieldWriter& out) const {
         out(queueUID, fromPositionIndex, fromPositionIsReplace, cardGuid, toPositionIndex, toPositionIsReplace);

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// A skill that works after the hit, and the blow that the target gives back.
+/// The skill that is used after a hit, and the target's counterattack.
 struct FightAfterUnderAttackData {
     std::int32_t skillOwner = 0;
     std::int32_t skillID = 0;

@@ -9,7 +9,7 @@ struct FightAttackingData {
     std::int32_t attacker = 0;
     std::uint8_t attackMode = 0;
     bool isSkill = false;
-    std::int32_t skillID = 0;  // only a skill
+    std::int32_t skillID = 0;  // only when isSkill
     List8<FightUnderAttackData> targetDatas;
 
     void fields(FieldReader& in) {

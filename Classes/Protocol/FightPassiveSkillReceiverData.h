@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A fighter whom a passive skill reaches.
+/// A fighter who is affected by a passive skill.
 struct FightPassiveSkillReceiverData {
     std::int32_t receiver = 0;
     List8<FightUnderBuffAttackData> buffDatas;

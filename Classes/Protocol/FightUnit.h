@@ -20,7 +20,7 @@ struct FightUnit : RZUnitResponse {
     std::int32_t hp = 0;
     std::int32_t combatPower = 0;
     bool isDead = false;
-    bool isReplace = false;  // enters later, in place of another
+    bool isReplace = false;  // a reserve, who can replace another fighter
 
     void fields(FieldReader& in) {
         in(guid, resourceID, fid, teamNumber);

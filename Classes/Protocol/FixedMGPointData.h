@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Monsters that the adventure map itself sets on a road point.
+/// The monsters that the map's file places on a road point.
 struct FixedMGPointData {
     std::int32_t index = 0;  // packed tile, see packTileCoord
     std::int32_t monsterGroupID = 0;

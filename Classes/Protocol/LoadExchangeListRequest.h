@@ -7,7 +7,7 @@ namespace RZ {
 /// Asks for the exchanges that players offer. No screen sends this.
 struct LoadExchangeListRequest {
     static constexpr std::int32_t code = 11453;
-    std::uint8_t kind = 0;        // what the list is chosen by
+    std::uint8_t kind = 0;        // the kind of filter for the list; it decides which fields below are sent
     std::int32_t first = 0;       // only kind 2
     std::uint8_t firstByte = 0;   // only kind 3
     std::uint8_t secondByte = 0;  // only kind 3

@@ -11,18 +11,18 @@ struct NoticeUnit : RZUnitResponse {
     bool isTip = false;           // the text comes from the tip table
     std::int32_t tipId = 0;       // only for a tip: row of the tip table
     std::string tipsParam;        // only for a tip: what fills its placeholders, separated by ";"
-    std::string noteContent;      // otherwise: the text
+    std::string noteContent;      // only when it isn't a tip: the text
     std::int16_t itemType = 0;    // what is attached: 1 a card, 2 an item; above 2 it is a battle report
     std::int32_t itemCfgID = 0;   // row of the card or item table
     std::int32_t itemCount = 0;
     bool isRead = false;
-    bool isLifetime = false;          // it expires
-    std::int32_t lifetime = 0;        // only when it expires: seconds left
-    bool isAvenge = false;            // it reports a fight that can be avenged
+    bool isLifetime = false;          // the letter expires
+    std::int32_t lifetime = 0;        // only when the letter expires: seconds left
+    bool isAvenge = false;            // the letter reports a fight that can be avenged
     std::string avengeId;             // only with isAvenge, like all fields below: sent back to avenge the fight
     std::string targetName;           // the opponent's name
     std::int32_t avengeResourId = 0;  // the opponent's picture
-    std::int32_t avengeLevel = 0;     // the opponent's
+    std::int32_t avengeLevel = 0;     // the opponent's level
 
     void fields(FieldReader& in) {
         in(guid, noticetype, isTip);

@@ -11,7 +11,7 @@ struct PVPFightResultResponse : Registered<PVPFightResultResponse, RZServerRespo
     std::uint8_t pvpType = 0;  // as in the ReadyToPVPResponse
     FightAgainstUnit fightAgainstUnit;
     bool isWin = false;
-    std::uint8_t number = 0;  // wins in a row; after a lost fight, those before it
+    std::uint8_t number = 0;  // wins in a row; after a lost fight, the wins before it
     std::uint8_t diffToTakeAward = 0;
     List8<AwardUnit> awardUnits;
     bool isAvenge = false;           // the fields below are sent, which serve to fight the same rival again

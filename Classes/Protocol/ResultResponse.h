@@ -5,8 +5,9 @@
 
 namespace RZ {
 
-/// Base of the answers that grant a request or refuse it. A class reads in `successFields` what is sent with a success.
-/// If it has fields that are sent in both cases, it overrides `fields`, and calls this `fields` for the rest.
+/// Base of the answers that grant or refuse a request. A derived class reads the fields that only a success has in
+/// `successFields`. If it has fields that are sent in both cases, it overrides `fields`, reads them there, and calls
+/// `ResultResponse::fields` for the rest.
 struct ResultResponse : RZServerResponse {
     bool isSuccess = false;
     ErrorOperationUnit errorUnit;  // only on failure

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// Values of a card that changed.
+/// The changed values of a card.
 struct UpdateCardPropResponse : Registered<UpdateCardPropResponse, RZServerResponse> {
     std::string guid;
     List16<PropertyUnit> propUnits;

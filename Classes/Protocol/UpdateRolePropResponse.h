@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// Values of the role that changed.
+/// The changed values of the role.
 struct UpdateRolePropResponse : Registered<UpdateRolePropResponse, RZServerResponse> {
     List16<PropertyUnit> propUnits;
 

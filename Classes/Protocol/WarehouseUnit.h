@@ -12,7 +12,7 @@ struct WarehouseUnit : RZUnitResponse {
     std::int32_t extraValue = 0;  // unused
     std::int16_t type = 0;        // 1 a card, else an item
     std::int32_t count = 0;
-    bool isLifetime = false;    // it expires
+    bool isLifetime = false;    // the thing expires
     std::int32_t lifetime = 0;  // only when it expires: seconds left
 
     void fields(FieldReader& in) {

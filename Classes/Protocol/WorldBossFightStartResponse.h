@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the fight starts; it comes as a ReadyToFightResponse.
+/// Whether the fight starts. If so, a ReadyToFightResponse follows.
 struct WorldBossFightStartResponse : Registered<WorldBossFightStartResponse, ResultResponse> {};
 
 }  // namespace RZ

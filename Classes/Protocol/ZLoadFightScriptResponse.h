@@ -9,10 +9,10 @@ namespace RZ {
 
 /// A battle of the past, to be played again.
 struct ZLoadFightScriptResponse : Registered<ZLoadFightScriptResponse, RZServerResponse> {
-    std::optional<FightScriptResponse> fightScript;  // nothing when it arrived broken
+    std::optional<FightScriptResponse> fightScript;  // empty if the script arrived damaged
 
     void fields(FieldReader& in) override {
-        // The script comes as a whole frame: that of the FightScriptResponse which the fight had then.
+        // The block contains a whole frame: the FightScriptResponse that was sent when the battle was fought.
         RZSocketBuffer block;
         in(block);
         const std::int16_t frameLength = block.readShort();
