@@ -33,7 +33,7 @@ struct RZFootPoint {
 
     /// The server's index of this point.
     int getIndex() const { return packTileCoord(tileCoord); }
-    /// Whether a road ends here when it is built.
+    /// Whether `createPath` ends a road at this point. True for all points except those of type Way.
     bool isTurn() const { return roadType != RZFootPointRoadType::Way; }
     bool isForkRoad() const { return links.size() > 1; }
     bool isRoadMerge() const { return prePoints.size() > 1; }
@@ -42,7 +42,7 @@ struct RZFootPoint {
 
     /// Keeps the old monsters if there is no such group.
     void setMonsterGroupID(int group);
-    /// With `unlessReached`, a point that some open point leads to stays open.
+    /// Marks the point as left behind and closes it. With `unlessReached`, it stays open if an open point leads to it.
     void disablePoint(bool unlessReached);
 };
 

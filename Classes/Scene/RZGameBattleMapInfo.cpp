@@ -33,7 +33,7 @@ RZGameBattleMapInfo::RZGameBattleMapInfo(const std::vector<RZFootPointInfo>& obj
         if (info.type == RZFootPointRoadType::Start) startFootPoint_ = &point;
         if (info.type == RZFootPointRoadType::End) endFootPoint_ = &point;
     }
-    // Roads only meet at points that the map's file contains.
+    // Copied before `createPath` adds points, since roads only meet at the points that the map's file contains.
     const std::map<int, RZFootPoint*> shared = byIndex_;
     for (std::size_t i = 0; i < objects.size(); ++i) {
         RZFootPoint& point = *footPoints_[i];
@@ -120,7 +120,7 @@ void RZGameBattleMapInfo::disableFootPointToStartPoint(RZFootPoint& point, const
 }
 
 void RZGameBattleMapInfo::choose(RZFootPoint& location, const RZFootPoint& next) {
-    // Closed meanwhile, so that no open point leads to the other roads.
+    // The player's point is closed meanwhile: a road to which an open point leads would stay open.
     location.isEnable = false;
     Path path;
     for (RZFootPoint* other : location.links) {
@@ -143,7 +143,7 @@ void RZGameBattleMapInfo::reopen(RZFootPoint& location) {
 void RZGameBattleMapInfo::disableOtheRoads(RZFootPoint& point, Path& path) {
     const Visit visit(path, point);
     if (!point.isEnable || &point == protectedFootPoint_ || !visit.isNew()) return;
-    // Where roads join, the rest stays open as long as one of the roads is open.
+    // Where roads join, the road after the junction stays open as long as one of the roads to it is open.
     if (point.isRoadMerge() && std::ranges::any_of(point.prePoints, &RZFootPoint::isEnable)) return;
     point.disablePoint(true);
     for (RZFootPoint* next : point.links) disableOtheRoads(*next, path);

@@ -39,7 +39,7 @@ public:
     const std::vector<RZFootPoint*>& getRoute() const { return route_; }
     /// The walk's animation has ended.
     void endJump();
-    /// The server has handled what waited at that point.
+    /// The server has handled what waited at the point where the walk ended.
     void arrivedAtLoaction();
 
     /// The server moves the player to another point. False if he already stands there.
