@@ -20,7 +20,7 @@ public:
     ComService();
     ~ComService();
 
-    /// Begins to connect, replacing the connection there is; `takeOutcome` tells how that went.
+    /// Ends the current connection and begins to connect. `takeOutcome` tells whether that succeeded.
     void startComm(const std::string& address, int port);
     /// Connects again to the address of the last `startComm`.
     void resumeComm();
@@ -29,8 +29,8 @@ public:
     /// Ends the connection and drops the frames in the queues, before another session begins.
     void endSession();
 
-    /// Whether the last start has connected: returned once, as soon as it is known. Otherwise nothing, also after a
-    /// stop.
+    /// Whether the last `startComm` or `resumeComm` has connected. The result is returned only once. Nothing while
+    /// connecting, and after the connection was stopped.
     std::optional<bool> takeOutcome();
     /// Whether the connection is open.
     bool isConnecting() const;

@@ -51,7 +51,7 @@ void Connection::receiveFrames() {
         received_ += received;
     }
     const int reason = errno ? errno : sendError_.load();
-    // `stop` ends this loop, too, and isn't a loss.
+    // If the loop has ended because of `stop`, the connection doesn't count as lost.
     const bool isWanted = isOver_.exchange(true);
     if (!isWanted) wasLost_ = true;
     const std::string cause = reason ? std::generic_category().message(reason) : "The server has ended it.";
@@ -65,7 +65,7 @@ void Connection::cutFrames(std::string& bytes) {
     while (bytes.size() - at >= sizeof(std::int16_t)) {
         const std::int16_t length = frameLength(&bytes[at]);
         if (length < kShortestFrame) {
-            at += sizeof length;  // no frame: perhaps the next bytes begin one
+            at += sizeof length;  // not the length of a frame: the next bytes may begin one
             continue;
         }
         if (bytes.size() - at < static_cast<std::size_t>(length)) break;

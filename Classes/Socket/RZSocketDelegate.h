@@ -2,7 +2,7 @@
 
 namespace RZ {
 
-/// Hears how an attempt to connect to the game server ended.
+/// Is told whether connecting to the game server has succeeded.
 class RZSocketDelegate {
 public:
     virtual ~RZSocketDelegate() = default;

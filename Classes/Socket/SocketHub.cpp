@@ -93,8 +93,8 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
 }  // namespace
 
 void deliver(RZServerResponse& response) {
-    // Delegates may register and unregister while this loop runs. One that unregisters is a null until the end; one
-    // that registers gets only the messages after this one.
+    // Delegates may register and unregister while this loop runs. A delegate that unregisters is replaced by null until
+    // the loop has ended. A delegate that registers gets only later messages.
     ++hub().deliveries;
     const std::size_t count = hub().delegates.size();
     for (std::size_t i = 0; i < count; ++i) {
@@ -182,7 +182,8 @@ void dispatchServerResponses() {
     if (const auto isConnected = socket.takeOutcome()) return tellOutcome(*isConnected);
     hub().heartBeat.update(kHeartBeatStep);
 
-    // Checked before the queue: frames that came before the loss are still read, one in each step.
+    // `isLost` is read before the queue. In the other order, a frame that arrives between the two calls, just before
+    // the connection breaks, would be left in the queue.
     const bool isLost = socket.isLost();
     const auto frame = socket.getReceiveData();
     if (!frame) return isLost ? leaveLostSession() : void();

@@ -33,11 +33,11 @@ void reconnectToServer();
 /// Ends the session and drops all frames that still wait, so that the next login neither sends nor gets them.
 void stopConnectToServer();
 
-/// The first ends the connection, the second connects to the same server again.
+/// Ends the connection while the game is in the background, and connects to the same server again afterwards.
 void pauseSocketOnApplicationDidEnterBackground();
 void resumeSocketOnApplicationWillEnterForeground();
 
-/// The handler takes the player out of the game when the connection is lost.
+/// `handler` is called when the connection is lost. It takes the player out of the game.
 void setConnectionLostHandler(std::function<void()> handler);
 
 /// `sendMsg(SomeRequest{.field = value})`. Without a connection the request waits until there is one.
