@@ -26,7 +26,7 @@ public:
 
     /// `onEnd` runs in a later frame, once the last file is whole or one has failed.
     void start(std::function<void()> onEnd);
-    /// The current file is finished, and no other one begins.
+    /// Finishes the current file, but starts no further one.
     void stop() { isStopped_ = true; }
 
     struct Progress {

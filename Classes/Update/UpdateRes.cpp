@@ -176,7 +176,7 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
     for (const Json::Value& entry : answer) {
         const std::optional<DataRes> file = readResource(entry);
         if (!file) return false;
-        // The settings also list files that `clearPathFor` has removed since.
+        // The settings may still list a file that `clearPathFor` has removed, so the file itself is checked, too.
         const bool isStored = file->size == 0 || fs::is_regular_file(folder + file->fullName(), ignored);
         const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&
                              Settings::shared().getInt(file->getVkey()) == file->size && isStored;
@@ -192,8 +192,8 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
 }
 
 void UpdateRes::doDownFile() {
-    // Complete files that the settings don't know, or know in an older version. If the service went back to that
-    // version, such a file would wrongly count as up to date.
+    // These files are complete, but the settings list them in an older version or not at all. If they weren't recorded
+    // and the service went back to the older version, they would wrongly count as up to date.
     if (!unrecorded_.empty()) Settings::shared().set(unrecorded_);
     if (files_.empty()) {
         delegate_->updateErrorInfo("不需要更新资源!");

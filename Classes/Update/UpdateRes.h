@@ -12,7 +12,7 @@
 
 class FileDownload;
 
-/// Hears how the update goes.
+/// Receives the progress of the update, its end and its errors.
 class UpdateResDelegate {
 public:
     virtual ~UpdateResDelegate() = default;
@@ -53,7 +53,7 @@ public:
     enum ErrorCode {
         kNoError = 0,
         kFileNotWritten = 1,
-        kNoAnswer = 2,  ///< or an answer that makes no sense
+        kNoAnswer = 2,  ///< no answer, or one that makes no sense
         kWrongSize = 4,
         kStorageFull = 8,
     };
@@ -93,7 +93,7 @@ private:
     std::vector<DataRes> manifests_;
     std::size_t manifestIndex_ = 0;
     std::vector<DataRes> files_;
-    engine::Dictionary unrecorded_;  ///< entries for the settings: complete files that these don't list yet
+    engine::Dictionary unrecorded_;  ///< entries for the settings: complete files that the settings don't list yet
     std::shared_ptr<FileDownload> download_;
     using Clock = std::chrono::steady_clock;
     Clock::time_point lastRecorded_;  ///< when complete files were last recorded in the settings
