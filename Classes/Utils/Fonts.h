@@ -10,8 +10,8 @@ constexpr auto kBoldFont = "Arial-BoldMT";
 constexpr auto kTitleFont = "hkhb_font.ttf";  ///< also for buttons
 constexpr auto kNumberFont = "Abadi MT Condensed Extra Bold.ttf";
 
-/// Font sizes in the code are for the design's screen of 640 x 960, where labels usually have 40. This converts one to
-/// the player's screen. Layout and ButtonStyle do so by themselves.
+/// Converts a font size to the player's screen. Font sizes in the code are for the design's screen of 640 x 960, where
+/// labels usually have 40. Layout and ButtonStyle convert their sizes themselves.
 int scaledFontSize(int size);
 
 /// From now on, the label's letters shrink when its text doesn't fit into `maxSize`, but stay readable; text that still

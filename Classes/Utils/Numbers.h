@@ -17,7 +17,7 @@ int boundedNumber(Number number) {
     return static_cast<int>(std::clamp<Number>(number, -kLargestNumber, kLargestNumber));
 }
 
-/// Brings a position on a ring of length 1 back into its first turn, [0, 1).
+/// Wraps a position on a ring of length 1 into [0, 1): 1.25 becomes 0.25, and -0.25 becomes 0.75.
 inline float wrapUnit(float x) {
     const float wrapped = x - std::floor(x);
     return wrapped < 1 ? wrapped : 0;  // a number just below 0 rounds up to 1

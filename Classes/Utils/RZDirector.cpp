@@ -6,7 +6,7 @@
 #include "engine/drawing/MissingPicture.h"
 
 namespace {
-// Widths between these show the art at its own size.
+// On a screen whose width is between these two values, the art is shown at its own size.
 constexpr float kNarrowestUnscaled = 640;
 constexpr float kWidestUnscaled = 768;
 }  // namespace
@@ -22,7 +22,7 @@ void RZDirector::setScreenSize(engine::Size size) {
     isAutoScale_ = size.width < kNarrowestUnscaled || size.width > kWidestUnscaled;
     contentScaleFactor_ = 1;
     if (isAutoScale_) {
-        // The art fills the screen in the direction in which it is relatively smaller.
+        // Scales the art to the screen's width or to its height, whichever makes it smaller, so that all of it fits.
         const engine::Size art = resource_.designSize;
         const bool fitsWidth = size.width / art.width < size.height / art.height;
         contentScaleFactor_ = fitsWidth ? art.width / size.width : art.height / size.height;

@@ -7,7 +7,8 @@
 
 namespace {
 
-// Made by the first record that registers and never destroyed, so the order in which files initialise doesn't matter.
+// The map is made when the first RZTypeInfo registers, and never destroyed, so the order in which files initialise
+// doesn't matter.
 std::map<std::string, const RZTypeInfo*>& typeMap() {
     static auto* types = new std::map<std::string, const RZTypeInfo*>;
     return *types;

@@ -5,7 +5,7 @@
 
 /// Where a file of the current resource set lies: "card/12.png" is "iphone/card/12.png".
 std::string getResourcePath(std::string_view file);
-/// Where a file lies whose resource set has a folder of its own: "main.png" in "intro" is "intro/iphone/main.png".
+/// The path of a file in a folder that has resource sets of its own: "main.png" in "intro" is "intro/iphone/main.png".
 std::string getFolderResourcePath(std::string_view folder, std::string_view file);
 
 /// The back of a card, which also stands in for a missing picture.

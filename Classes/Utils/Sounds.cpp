@@ -41,7 +41,7 @@ bool isPlayingMusic(const std::string& file) {
 Interlude::Interlude(const std::string& file) {
     const RZDirector* director = RZDirector::sharedDirector();
     before_ = director->getBackgroundMusic();
-    // Music that was started after the pause of another track isn't paused.
+    // `getIsPause` may still refer to an earlier track: then the current music isn't paused.
     wasPaused_ = director->getIsPause() && director->getPauseBackgroundMusic() == before_;
     file.empty() ? pauseMusic() : playMusic(file);
 }

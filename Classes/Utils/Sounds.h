@@ -8,7 +8,7 @@
 void preloadEffect(const std::string& file);
 void playEffect(const std::string& file);
 
-/// Starts from the beginning, in place of the music before.
+/// Replaces the current music, and starts the file from its beginning.
 void playMusic(const std::string& file, bool loop = true);
 void pauseMusic();
 /// Goes on with what was paused: where it stopped, or from its beginning when other music has played since.

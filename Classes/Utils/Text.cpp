@@ -23,7 +23,7 @@ std::string formatArguments(const char* format, va_list arguments) {
 
 /// The placeholder that starts at a per-cent sign.
 struct Placeholder {
-    std::size_t length = 0;  ///< 0: this sign starts none
+    std::size_t length = 0;  ///< 0 if the sign starts no placeholder
     std::size_t digits = 0;  ///< the least count of digits, filled up with zeros
 };
 

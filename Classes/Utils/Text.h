@@ -33,25 +33,26 @@ requires(std::constructible_from<FormatValue, const Values&>&&...) std::string
     return fillFormat(format, std::span(list));
 }
 
-/// Puts the strings in place of the "%s", always of the first one left: a string that contains "%s" itself gets the
-/// next string there. When there are more "%s" than strings, the rest stays.
+/// Replaces the first "%s" by the first string, then the first "%s" that is left by the second string, and so on. A
+/// "%s" inside an inserted string is replaced, too. When there are more "%s" than strings, the rest stays.
 const std::string& fillPlaceholders(std::string& out, const std::string& text,
                                     const std::vector<std::string>& replacements);
 
 /// Replaces every occurrence. The replacements themselves aren't searched.
 void replaceAll(std::string& text, std::string_view search, std::string_view replacement);
 
-/// Appends the pieces between the separators; one at the very end adds no empty last piece.
+/// Appends the pieces between the separators. A separator at the very end adds no empty last piece.
 std::vector<std::string>& splitString(const std::string& text, char separator, std::vector<std::string>& pieces);
 std::vector<std::string> splitToVector(const std::string& text, char separator);
 /// Splits a text into whole numbers; a piece that isn't a number gives 0.
 std::vector<int> splitToNumbers(const std::string& text, char separator);
-/// Appends the pieces between the separators; one at the very end does add an empty last piece.
+/// Appends the pieces between the separators. A separator at the very end adds an empty last piece.
 void splitByString(std::string_view text, std::string_view separator, std::vector<std::string>& pieces);
 
 std::string intToString(int value);
 
-/// "v1.2" of "1.2.3": versions that have this in common fit together. Empty without a "." behind a first part.
+/// The version without its last part: "v1.2" for "1.2.3". Versions that have this in common fit together. Empty for a
+/// version of only one part.
 std::string shortVersionOf(const std::string& version);
 
 namespace RZ {

@@ -8,7 +8,8 @@ UObject* createPlain() {
     return new UObject;
 }
 
-// Made by the first record that registers and never destroyed, so the order in which files initialise doesn't matter.
+// The map is made when the first ClassInfo registers, and never destroyed, so the order in which files initialise
+// doesn't matter.
 std::map<std::string, const ClassInfo*>& classMap() {
     static auto* classes = new std::map<std::string, const ClassInfo*>;
     return *classes;

@@ -30,7 +30,7 @@ public:
     virtual ~UObject() = default;
     virtual const ClassInfo& GetClassInfo() const;
 
-    /// The first record of a name wins.
+    /// If a name is registered twice, the first ClassInfo is kept.
     static bool Register(const ClassInfo* info);
     /// A new object of the named class, owned by the caller; null for an unknown name.
     static UObject* CreateObject(const std::string& name);

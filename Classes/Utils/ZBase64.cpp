@@ -63,7 +63,8 @@ std::string runStream(z_stream& stream, const std::string& input, int (*step)(z_
         stream.next_out = reinterpret_cast<Bytef*>(block);
         stream.avail_out = sizeof block;
         result = step(&stream, Z_FINISH);
-        if (result == Z_BUF_ERROR && stream.avail_out == 0) result = Z_OK;  // only the block was too small
+        // A full output block is no error.
+        if (result == Z_BUF_ERROR && stream.avail_out == 0) result = Z_OK;
         output.append(block, sizeof block - stream.avail_out);
     }
     return result == Z_STREAM_END ? output : std::string();
