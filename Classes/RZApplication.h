@@ -16,7 +16,7 @@ public:
     /// address may be outdated.
     static bool isUpdating();
 
-    /// Tells the framework how to open the areas' common screens, which it can't include itself.
+    /// Tells the framework how to open the common screens, such as the shop. The framework can't include them itself.
     static void setCommonScreens();
 
     bool applicationDidFinishLaunching() override;
