@@ -5,6 +5,12 @@
 #include <type_traits>
 #include <utility>
 
+/// What happens when the player presses a button: a method of the screen, or a function. It may take the button as its
+/// argument, or the button and the event:
+///
+///     {this, &RZShopLayer::touchAction}
+///     {this, [this] { buy(item); }}
+///
 /// The action no longer runs once the screen is gone.
 class PressAction {
 public:
