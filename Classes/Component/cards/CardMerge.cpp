@@ -85,7 +85,8 @@ void playCardMerge(const std::vector<engine::Ref<RZSelCard>>& cards, RZSelCard* 
     const auto burns = [](const auto& card) { return card->getChildSprite() != nullptr; };
     const auto fires = static_cast<int>(std::ranges::count_if(cards, burns));
     if (!center || fires == 0) return strike(merge);
-    // On a full ring the last two balls of fire arrive together, so one fewer is awaited than there are cards.
+    // The empty base has no picture and throws no fire. On a full ring, which has no empty base, the effect therefore
+    // plays with the second-to-last ball of fire and once more with the last.
     merge->awaited = std::clamp(static_cast<int>(cards.size()) - 1, 1, fires);
     int instance = 0;
     for (const auto& card : cards) {
