@@ -3,7 +3,9 @@
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/NoticeResponse.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
+#include "UserData/Activities.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/Questions.h"
 
@@ -14,7 +16,8 @@ void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
     askServer(RZ::SwitchGameZoneDataRequest{},
               {.key = kWorldSwitch,
                .answers = {[onArrived = std::move(onArrived)](const RZ::LoadGameZoneDataResponse&) { onArrived(); },
-                           kRefusedByNotice},
+                           // The server sends no zones after a refusal, so the next ones will come unasked.
+                           [](const RZ::NoticeResponse&) { RZ::settlePlacesAsked(RZ::countPlacesAsked()); }},
                // After a refusal, the player is still on his stage.
                .lookAgain = {RZ::LoadGameRoleDataRequest{}},
                // The zones come after the role, because pages check the role when the zones arrive.

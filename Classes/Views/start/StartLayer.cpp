@@ -269,8 +269,8 @@ void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
 
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
-    // If a server is closed, loads the list again: the maintenance may be over.
-    if (!std::ranges::all_of(servers_, isOpen)) requistServiceList();
+    // If the player can't enter, loads the list again: the maintenance of his server may be over.
+    if (!chosen_ || !isOpen(*chosen_)) requistServiceList();
     openServerList();
 }
 
