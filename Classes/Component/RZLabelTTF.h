@@ -46,5 +46,5 @@ private:
     engine::Ref<engine::Sprite> picture_;
 };
 
-/// The name that floating texts use.
+/// Another name for RZLabelTTF, which only the floating texts use.
 using StrokeLabelTTF = RZLabelTTF;

@@ -21,7 +21,7 @@ public:
     /// The nearest position within the limits.
     engine::Point boundLayerPos(engine::Point position) const;
 
-    /// The panel's position when the finger that holds it came down.
+    /// Where the panel stood when the player touched it. Empty while no finger is on it.
     std::optional<engine::Point> getDragStart() const { return dragStart_; }
     /// The first enabled item under the touch, or null.
     engine::MenuItem* itemForTouch(const engine::Touch& touch) const;

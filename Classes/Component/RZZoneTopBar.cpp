@@ -42,7 +42,7 @@ RZZoneTopBar* RZZoneTopBar::create() {
             bar, [=] { return std::pair(RZ::player().*value, RZ::player().*most); },
             [](RZPropNumber* shown, const auto& now) { shown->setValue(now.first, now.second); });
     };
-    // The icons overlap the left ends of their bars; the middle one lies below its bar.
+    // The icons overlap the left ends of their bars. The middle icon is drawn behind its bar.
     const float icon = panel.sizeOf("fico_tili.png").width, bar = panel.sizeOf("propinfo_bg.png").width * kBarScale;
     const RZPropNumberLabelType ofMax = kPropNumberValueOfMax;
     followValue(addBar(panel, "propinfo_ybar.png", kMargin + icon * 0.84f, 0, ofMax), &RZRoleUserData::act,

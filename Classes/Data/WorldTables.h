@@ -52,7 +52,7 @@ public:
     COLUMN(int, AwardExp)
     COLUMN(int, AwardCoin)
     COLUMN(std::string, UIArrow)  // functions whose buttons get an arrow, separated by commas
-    COLUMN(int, PlayType)         // 1: its news wait until the stage is cleared
+    COLUMN(int, PlayType)         // 1: the stories and popups of the mission open only after the stage is cleared
 };
 
 /// A story. PlayText is a list of "KIND,TEXT,SPEAKER,SIDE,...", separated by semicolons.

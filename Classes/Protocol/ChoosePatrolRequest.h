@@ -7,7 +7,7 @@ namespace RZ {
 /// Fights a player who can be met on patrol.
 struct ChoosePatrolRequest {
     static constexpr std::int32_t code = 11379;
-    std::string guid;  // the id of that player
+    std::string guid;  // id of the player to fight
 
     void fields(FieldWriter& out) const { out(guid); }
 };

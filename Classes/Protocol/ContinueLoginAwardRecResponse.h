@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the player has got what the turned card shows.
+/// Whether the player has received the reward on the card that he turned over.
 struct ContinueLoginAwardRecResponse : Registered<ContinueLoginAwardRecResponse, ResultResponse> {};
 
 }  // namespace RZ

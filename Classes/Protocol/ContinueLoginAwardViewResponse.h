@@ -9,7 +9,7 @@ namespace RZ {
 struct ContinueLoginAwardViewResponse : Registered<ContinueLoginAwardViewResponse, RZServerResponse> {
     bool isShow = false;           // whether there is such a reward now
     std::int32_t recieveDays = 0;  // only with isShow: count of the consecutive days
-    List32<ItemUnit> itemUnits;    // only with isShow: what the cards hide
+    List32<ItemUnit> itemUnits;    // only with isShow: the rewards on the face-down cards
 
     void fields(FieldReader& in) override {
         in(isShow);

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// What can be recharged.
+/// The offers to buy the paid currency with real money.
 struct LoadPayListResponse : Registered<LoadPayListResponse, RZServerResponse> {
     List8<PayUnit> payUnits;
     bool isFirst = false;  // the offer for the first recharge still stands

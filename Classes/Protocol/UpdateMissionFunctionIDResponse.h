@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A mission begins or stops waiting for a button.
+/// A mission starts or stops waiting until the player presses a certain button.
 struct UpdateMissionFunctionIDResponse : Registered<UpdateMissionFunctionIDResponse, RZServerResponse> {
     std::uint8_t updateType = 0;  // 1 begins, 2 stops
     std::int32_t functionID = 0;

@@ -42,7 +42,7 @@ public:
     void wakeAll();
 
     /// Waits while the queue is full, so that a server that sends faster than the game reads has to wait, too. Drops
-    /// the frame if its connection is over: it could get behind the frames of a newer connection.
+    /// the frame if its connection has ended meanwhile: it must not end up among the frames of a newer connection.
     void addReceived(ReceivedFrame frame, const std::atomic<bool>& isOver);
     std::optional<ReceivedFrame> takeReceived();
 

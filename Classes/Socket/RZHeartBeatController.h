@@ -4,8 +4,8 @@
 
 namespace RZ {
 
-/// Sends a heartbeat at regular intervals, so that the connection doesn't look idle. Its time goes by the steps of the
-/// main loop, not by the clock.
+/// Sends a heartbeat at regular intervals, so that the connection doesn't look idle. Measures the interval in frames of
+/// the main loop, not with the system clock.
 class RZHeartBeatController {
 public:
     /// Restarts the interval with its configured length; called on every new connection. Before the first call nothing

@@ -20,7 +20,7 @@ public:
 
     // For a revenge:
     std::string avengeId;
-    int winAssessment = 0;  // how good the win was
+    int winAssessment = 0;  // how clearly the rival has won; 2: barely
     int fightMapId = 0;
 
     void putDataWithMessage(const RZ::PVPFightResultResponse& response);

@@ -38,7 +38,8 @@ void takeOut(const TakeOutWarhouseResultResponse& response) {
     if (!response.isSuccess || eraseInVector(mail().noticeItems, response.guid)) return;
     Warehouse& store = warehouse();
     if (!eraseInVector(store.warehouseItems, response.guid)) return;
-    // The remaining things don't become new again if the player has already looked at them.
+    // If the player has looked at everything, the count is 0 and stays 0. Otherwise it can't be larger than the number
+    // of things left.
     store.setNewItemCount(std::min(store.getNewItemCount(), static_cast<int>(store.warehouseItems.size())));
 }
 

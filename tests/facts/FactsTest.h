@@ -17,7 +17,7 @@ struct Fact {
     std::function<void(practice::Player& player)> told = {};
     std::function<LoadingData*()> page = {};   ///< without one, the hub
     std::function<LoadingData*()> popup = {};  ///< over an empty page
-    /// What the player does there.
+    /// A script that is played on the page or popup. README.md lists its lines.
     std::string script = {};
     /// Texts and pictures that must be shown, by their whole names as in scripts. A | between two names means that they
     /// stand side by side from left to right, or on each other, with no other text between them: "ico_g.png|500".

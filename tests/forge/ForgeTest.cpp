@@ -28,7 +28,7 @@ bool showsUsedUpCard(const engine::Node& node) {
            std::ranges::any_of(node.getChildren(), [](const auto& child) { return showsUsedUpCard(*child); });
 }
 
-/// Plays in windows of several sizes, because each mode has its own animation.
+/// Runs once for each window size, since the animation of each mode must fit all of them.
 class ForgeWork : public ForgeTest, public testing::WithParamInterface<engine::Size> {
 protected:
     ForgeWork() : ForgeTest(GetParam()) {}

@@ -93,7 +93,7 @@ TEST_F(Payments, AnEndingOfferDoesntMoveTheOthers) {
     run(5);
     const auto after = find("128");
     ASSERT_TRUE(after);
-    constexpr double kSettling = 10;  // seconds; the list was flung against its end, and may still be moving back
+    constexpr double kSettling = 10;  // points; the list was flung against its end, and may still be moving back
     EXPECT_NEAR(after->y, before->y, kSettling);
 }
 

@@ -333,7 +333,7 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
     settle();
     EXPECT_EQ(events, "closed1 ");
     EXPECT_EQ(director.sceneCount(), 1);
-    run(30);  // the button lies where the last press was
+    run(30);  // the button lies where the last press was, and a tap there is ignored for 0.4 s
     tap(find<Page>()->closeButton());
     settle();
     EXPECT_EQ(events, "closed1 home ");

@@ -61,7 +61,7 @@ public:
 
     // --- The player's choice. `select` gets null when he taps the card in the middle.
     void setSelectFunc(std::function<void(RZSelCard* card)> select) { select_ = std::move(select); }
-    /// Whether a tap on the card in the middle also sends it back to the ring.
+    /// Whether a tap on the card in the middle sends it back to the ring. `select` is called in either case.
     void setIsCanselected(bool allowed) { canSelect_ = allowed; }
 
     // --- Animations.

@@ -23,7 +23,7 @@ void placeAt(Node* effect, const Node* parent, Point fraction) {
     effect->setPosition(size.width * fraction.x, size.height * fraction.y);
 }
 
-/// The place of an effect of frames on its parent, as fractions.
+/// Where an effect of the kind `Frames` is placed on its parent, as fractions of the parent's size.
 Point placeOf(const EffectRow& row) {
     switch (row.whole(6, 1)) {
         case 0:

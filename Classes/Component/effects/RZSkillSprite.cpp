@@ -8,7 +8,7 @@
 using engine::Sprite;
 
 namespace {
-/// The frames are drawn at a third of the effect's size.
+/// The pictures of the frames have a third of the effect's size, so they are shown three times as large.
 constexpr float kFrameScale = 3;
 }  // namespace
 

@@ -120,8 +120,8 @@ private:
     void enterTowers(int id) {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
         const auto showThem = [this] {
-            // If the player has opened another page meanwhile, nothing happens here. The map of the stage that he gives
-            // up opens the areas itself.
+            // Does nothing if the player has opened another page meanwhile. If he was on a stage, its adventure map
+            // opens the areas, so this page doesn't have to.
             if (isRunning()) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
         };
         const std::function<void()> go = engine::whileAlive(this, [this, showThem, id] {

@@ -119,8 +119,8 @@ void RZWaringLayer::initUseKnightFormation() {
         panel.add(confirm, {0.5f, 0.2f});
         disableWhileAsked(confirm, isForSale ? kPurchase : kItemUse);
     }
-    // When the bag changes, the order was used or bought, so the dialog closes. It also closes when the bag is loaded
-    // again after a lost answer, so that the player doesn't pay twice.
+    // When the bag changes, the player has used or bought the knight's order, so the dialog closes. It also closes when
+    // the bag is loaded again after a lost answer, so that he doesn't pay twice.
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(Closing::Cancelled); });
     hear([this](const RZ::LoadGameContainerDataResponse&) { doLeave(Closing::Cancelled); });
     // A new day may have brought free challenges.

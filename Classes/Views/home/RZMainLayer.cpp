@@ -59,7 +59,7 @@ constexpr int kSceneTag = 600;
 constexpr int kGlowOrder = -10;  ///< behind the picture of a button
 constexpr int kPanelOrder = 5;
 constexpr int kNewsOrder = 100;
-/// x of the middle between the page's left edge and the column with the role and the buttons.
+/// x of the centre of the free area to the left of the column with the role and the buttons.
 constexpr float kLeftMiddle = 0.31f;
 
 /// Adds a glow behind a button while a reward is waiting there.

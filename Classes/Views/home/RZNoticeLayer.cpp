@@ -38,7 +38,7 @@ constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
 constexpr int kReplay = 500112, kCombatPower = 501011, kRevenge = 501759;
 
-constexpr int kReport = 3;                             // the lowest letter type without a gift
+constexpr int kReport = 3;                             // letters of this type and above have no gift
 constexpr float kTextRoom = 0.54f, kWholeRow = 0.77f;  ///< as fractions of a row's height
 constexpr float kTextTop = 0.85f;
 constexpr float kGiftEnd = 0.26f;  ///< x where the gift's amount ends and the countdown begins

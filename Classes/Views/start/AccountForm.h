@@ -25,7 +25,7 @@ public:
 protected:
     /// Sends a name and a password that have passed the form's checks.
     virtual void send(const std::string& name, const std::string& password) = 0;
-    /// Whether everything besides the two fields allows sending.
+    /// Whether the other conditions for sending the form are met, such as an accepted agreement.
     virtual bool isReady() const { return true; }
 
     /// Checks both fields, shows what is wrong with them, and enables or disables the button. `mustBeFilled`: whether

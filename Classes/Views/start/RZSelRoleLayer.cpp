@@ -98,7 +98,7 @@ void RZSelRoleLayer::addRing() {
     auto* light = RZSkillSprite::create("role", 1, 29, 0.05f, {.plays = 0});
     light->setScaleY(0.8f);
     ring.add(light, {0.5f, 0.9f});
-    // The light's z-order fits in with the heroes': the lower on the page, the further in front.
+    // The light and the heroes get their z-order in the same way: what stands lower on the page is drawn in front.
     light->setZOrder(static_cast<int>(900 - light->getPosition().y));
 
     for (int i = 0; i < kHeroes; ++i) ring_->addNewObject(Card::FirstHero + i, static_cast<float>(i) * 0.25f - 0.05f);

@@ -33,7 +33,7 @@ float leastSpeed() {
 void cancelPressesBelow(Node& node) {
     for (const Ref<Node>& child : std::vector(node.getChildren())) {
         auto* layer = dynamic_cast<Layer*>(child.get());
-        // A list inside this view shares its touches, so it keeps them and may scroll at the same time.
+        // A list inside this view keeps its touch, because both may scroll at the same time.
         if (layer && !layer->sharesTouchesOfDescendants()) layer->dropTouch();
         cancelPressesBelow(*child);
     }

@@ -23,7 +23,8 @@ public:
     void addImageAsync(const std::string& file, std::function<void(Texture*)> done);
     Texture* textureForKey(const std::string& key) const;
     void removeTextureForKey(const std::string& key);
-    /// Keeps the unused textures that were asked for last, up to `keptBytes` of pixels, since they may be shown again.
+    /// Removes the unused textures, except for the most recently requested ones, up to `keptBytes` of pixels: they may
+    /// be shown again.
     void removeUnusedTextures(std::size_t keptBytes = 0);
     void removeAllTextures();
     void dumpCachedTextureInfo() const;

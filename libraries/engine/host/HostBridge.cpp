@@ -41,7 +41,7 @@ void HostBridge::deliver(const std::string& group, const std::string& name, cons
     // Before the game has started, nobody listens. The reply waits, since it may be about a payment of the last run,
     // which must not get lost.
     if (Director::shared().sceneCount() == 0) return postReply(group, name, data);
-    // A copy, since the reply may remove itself.
+    // A copy, because the callback may unregister itself while it runs.
     const OnReply onReply = groups_[group][name];
     if (onReply) return onReply(data);
     log("Nobody waits for the host's reply %s", name.c_str());

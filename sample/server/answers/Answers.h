@@ -7,7 +7,7 @@
 
 namespace practice {
 
-/// How the server answers one kind of request. To teach it another, add one to a list below:
+/// How the server answers one kind of request. To support a new request, add an entry to one of the lists below:
 ///
 ///     {11421, "LoadShopList", 11422, [](Session& to, Request&) { to.reply(...); }},
 ///
@@ -26,7 +26,7 @@ struct Answer {
 };
 using Answers = std::vector<Answer>;
 
-/// For `turnAway` of requests that the game doesn't expect to be refused: sends nothing.
+/// Sends nothing. The `turnAway` of requests whose refusal the game doesn't expect.
 inline void sayNothing(Session&) {}
 /// For `turnAway` of requests whose reply has no field for a refusal: sends a notice.
 inline void refuseByNotice(Session& to) {

@@ -59,8 +59,8 @@ bool canCatch(Session& to) {
     return has(to, kNet) && roomForCards(to) >= std::ssize(to.player().captures);
 }
 
-/// This lesson swaps the fighter and the substitute at the second place, since arranging a team puts its only
-/// substitute there.
+/// Whether the second place has a fighter and a substitute, whom the lesson about swapping needs. Arranging a team
+/// automatically puts its only substitute there.
 bool hasSubstitute(Session& to) {
     constexpr int kPlace = 1;
     const Team& team = to.player().mainTeam();

@@ -138,8 +138,8 @@ void populate(World& world, Journey& journey, const std::vector<PointOfRoad>& po
             if (point->type == Boss) journey.waiting[index] = groupOf(tables, monsters.back());
             continue;
         }
-        // The game sends only some points. Of those between them, every third one has a monster, and every sixth one
-        // something to find.
+        // The game sends only some points of the road. On the points between them, every third one gets a monster, and
+        // every sixth one something to find.
         switch (++place % 6) {
             case 2:
             case 5:

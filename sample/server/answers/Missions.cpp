@@ -12,8 +12,8 @@ namespace practice {
 
 namespace {
 
-/// Whether the deed counts for the mission. If the mission wants a stage that the player had already cleared, any stage
-/// that he clears counts. Such a mission doesn't end at home, since its stories would cover what he does there.
+/// Whether the deed counts for the mission. If the mission wants a stage that the player had already cleared, it ends
+/// when he clears any stage. It doesn't end at once, because its story would open over the page that he is using.
 bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     const std::vector<int> condition =
         numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());

@@ -59,7 +59,8 @@ void viewArticles(Session& to, Request&) {
                  .int32(missingToNextLevel(player)));
 }
 
-/// The game shows only the points that the player has bought, so all other gifts are sent by mail.
+/// After a payment, the game shows only how much of the paid currency the player has bought, so all other gifts are
+/// sent by mail.
 void sendGifts(Session& to, const std::vector<Ware>& gifts) {
     for (const Ware& gift : gifts) {
         const char* table = gift.kind == Kind::Card ? "CardPropInfo" : "ItemInfo";

@@ -58,7 +58,7 @@ public:
     void hold(const std::string& step, Clock::duration length) { hold(step, Clock::now() + length, false); }
     /// Blocks the calling thread as long as the step's fault is Silent.
     void holdWhileSilent(const std::string& step) { hold(step, Clock::time_point::max(), true); }
-    /// Whether a thread is blocked with an answer of this step.
+    /// Whether the answer to this step is being held back now.
     bool isHeld(const std::string& step) const {
         const std::lock_guard guard(lock_);
         return std::ranges::any_of(held_, [&](const Held& each) { return each.step == step && isHeld(each); });

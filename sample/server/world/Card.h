@@ -31,7 +31,7 @@ struct ServantPlace {
 /// The result of a training, which the player may keep or drop.
 struct Training {
     Values change{};
-    int potential = 0;  ///< of the card, if he keeps the result
+    int potential = 0;  ///< the card's potential after the training, if the player keeps the result
 };
 
 /// The values from `hpMax` to `combatPower` follow from the level, trainings, servants and gems: `grow` updates them.

@@ -76,7 +76,7 @@ void equipReadyPlayer(World& world, Player& player) {
     main.exp = main.expMax / 3;
 
     // Two heroes in all of their three ranks; two cards of the second hero are at their highest level, ready to evolve.
-    // Then fighters, a caught wolf and others to feed, and drill masters.
+    // Then other fighters, captured monsters that the forge can use up, and drill masters.
     constexpr std::pair<int, int> kCards[] = {
         {12011001, 20}, {12011001, 3},  {12011002, 31}, {12011003, 45}, {12011109, 20}, {12011109, 20},
         {12011110, 40}, {12011111, 12}, {12011017, 22}, {12011021, 15}, {12011055, 18}, {12011065, 9},
