@@ -40,7 +40,8 @@ enum Words {
 enum Status { Hidden = 0, Best = 1, InReach = 2, Own = 3, Behind = 4 };
 
 constexpr auto kRanking = "arena's ranking";
-constexpr int kListEnded = -100;  ///< In the last part of a ranking, `times` is below this.
+/// The ranking comes in several messages. In the last one, `times` is below this value.
+constexpr int kListEnded = -100;
 constexpr engine::Color kRed{177, 13, 12};
 constexpr float kButtonWidth = 0.14f;  ///< width and height of a row's button, as a fraction of the row's width
 
@@ -48,8 +49,8 @@ bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
     return part.times < kListEnded;
 }
 
-/// Whether the player has no challenges left, but is just using a knight's order, which gives new ones. Meanwhile the
-/// buttons for challenges are disabled, since they would offer him another order.
+/// Whether the player has no challenges left, but has just used a knight's order, which gives new ones, and the answer
+/// is still to come. The buttons for challenges are disabled then, since they would offer him another knight's order.
 bool awaitsChallenges() {
     return RZ::arena().challengeTimes <= 0 && isAsked(kItemUse);
 }
@@ -66,7 +67,8 @@ void ArenaRanking::listen() {
 }
 
 void ArenaRanking::askForPlaces() {
-    // A lost request is sent once more. A refused one isn't, since it would be refused again.
+    // If no answer comes, the request is sent once more. After a refusal it isn't, since the server would refuse it
+    // again.
     const auto askAgain = [] {
         RZ::sendMsg(RZ::LoadAllianceRankRequest{});
         tellOfSilence();
@@ -100,8 +102,8 @@ void ArenaRanking::show() {
     showOwnRow(*list);
 }
 
-/// Scrolls the list so that the place behind the player's own is at the lower edge. If the player has the first place,
-/// his own row is at the edge.
+/// Scrolls the list so that the row below the player's own is at the list's lower edge. If the player has the first
+/// place, his own row is there.
 void ArenaRanking::showOwnRow(engine::ScrollView& list) const {
     const Node* own = ownRow_.get();
     if (!own) return list.setContentOffset({});
@@ -173,7 +175,7 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
     return nullptr;
 }
 
-/// Without challenges left, offers a knight's order, which gives new ones.
+/// Asks for a fight against this player. If no challenges are left, offers a knight's order, which gives new ones.
 void ArenaRanking::challenge(const std::string& roleId) {
     if (RZ::arena().challengeTimes > 0) {
         return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId},

@@ -48,7 +48,7 @@ enum Words {
     TooFewPoints = 110007
 };
 
-/// State of a reward that points can earn. Any other value means that it was taken.
+/// State of a reward for reaching a number of points. Any other value means that the player has taken it.
 enum AwardStatus { OutOfReach, Waits };
 
 constexpr auto kPoints = "arena's points", kRewards = "arena's rewards", kSeason = "arena's season";
@@ -68,7 +68,8 @@ void ArenaRewards::listen() {
         if (page_.isOpen(*this)) showRows();
     });
     page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
-        // The end of the season also resets the ranking and the points.
+        // This reward comes at the end of a season. The server has then also reset the ranking and the points, so they
+        // are loaded again.
         RZ::sendMsg(RZ::LoadAllianceRankRequest{});
         if (page_.isOpen(*this)) lookAgain();
         const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
@@ -83,7 +84,8 @@ void ArenaRewards::listen() {
             true);
     });
     const auto say = [this] {
-        // While another page covers this one, the change comes from a purchase or reward there.
+        // If another page covers this one, the message is about a purchase or reward on that page, not about an
+        // exchange here.
         if (!page_.isRunning()) return;
         showFloatingText(getLanguageText(Exchanged), page_.panel(), kGreen, {0.6f, 0.65f});
     };
@@ -120,7 +122,7 @@ void ArenaRewards::show() {
     showRows();
 }
 
-/// Each answer contains all rewards. If they are the same as before, the rows are kept.
+/// Fills the list with a row for each reward. Keeps the rows if the server has sent the same rewards again.
 void ArenaRewards::showRows() {
     std::vector<int> awards;
     for (const auto& award : RZ::arena().allianceAwardsOnceDatas) awards.push_back(award->resIDC);
@@ -167,7 +169,7 @@ Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
     const bool isDescribed = !good.getDescribe().empty();
     const Node* name =
         addThing(row, {good.getItemType(), good.getItmeID(), good.getItemNum()}, isDescribed ? 0.8f : 0.6f);
-    // Gold is unreadable on the paper without an outline.
+    // Golden text needs an outline to be readable on the bright row.
     Node* price = row.add(RZLabelTTF::createWithStrokeSize(getLanguageText(PointsWanted), kTitleFont,
                                                            scaledFontSize(30), {255, 174, 0}, {70, 30, 0}, 1),
                           row.on(name, {}) - Point{0, below}, {0, 1});
@@ -179,7 +181,7 @@ Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
     return node;
 }
 
-/// A row with a reward for reaching a number of points. The player can take it once.
+/// Creates a row with a reward that the player can take once, when he has enough points.
 Node* ArenaRewards::createAward(const RZArenaAwardsOnceUserData& award) {
     Node* node = Node::create();
     RZRankListLayer::addGround(node);
@@ -239,9 +241,9 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     spend(RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
-/// Sends a request that spends points. The server doesn't answer it directly, so the points are requested right after
-/// it: `RankAwardOnceResponse` comes even after a refusal, and its points show whether the request succeeded. What the
-/// player has bought arrives in separate messages, which may get lost, so his data and the ranking are loaded as well.
+/// Sends a request that spends points. The server sends no direct answer, so the points are requested right after it:
+/// they show whether the request succeeded. The things that the player has bought arrive in separate messages, which
+/// may get lost, so his data and the ranking are loaded as well.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     page_.ask(request,
               {.key = kPoints,

@@ -18,25 +18,24 @@ namespace {
 
 struct Fight;
 
-/// The fight that a page expects: the page has asked for it or offers rivals, and the server hasn't announced the
-/// battle yet. Another page may cover that page when the battle is announced.
+/// The fight that a page expects: the page has sent a request for it or offers rivals, and the server hasn't announced
+/// the battle yet. That page handles the battle even if another page covers it by then.
 std::weak_ptr<Fight>& awaitedFight() {
     static std::weak_ptr<Fight> fight;
     return fight;
 }
 
-/// The state of the fight that one page offers.
+/// The fights of one page that has handlers from `listenToFights`.
 struct Fight {
     engine::WeakRef<RZBaseLayer> page;
     FightKindsEnum kinds = FightKindsEnum::Both;
     FightStart start = FightStart::ByOffer;
-    engine::WeakRef<LoadingData> offer;  ///< the latest offer of rivals
+    engine::WeakRef<LoadingData> offer;  ///< opener of the latest popup in which the player chooses a rival
     engine::WeakRef<RZFightReadyUserData> battle;
 
     bool isShown() const { return page.get() && page.get()->isRunning(); }
     bool isAwaited() const { return awaitedFight().lock().get() == this; }
-    /// Whether the next fight belongs to this page: either the page expects it, or no page does and this one is
-    /// visible.
+    /// Whether this page handles the next fight: either the page expects one, or no page does and this one is visible.
     bool isNext() const { return awaitedFight().expired() ? isShown() : isAwaited(); }
     // If there is an adventure map, the map handles the fights that no page expects. Two exceptions: pages with
     // `OnlyFirst` take offers of rivals, and pages with `AtOnce` take battles.
@@ -51,7 +50,7 @@ struct Fight {
     }
 };
 
-/// The fights of all pages that have handlers.
+/// An entry for each page that has handlers from `listenToFights`.
 std::vector<std::weak_ptr<Fight>>& allFights() {
     static std::vector<std::weak_ptr<Fight>> fights;
     std::erase_if(fights, [](const auto& fight) { return fight.expired(); });
@@ -118,7 +117,7 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
                 fight->offer = opener;
                 opener->closeFunc = whileAlive(page, [fight, opener](int result) {
-                    // A newer offer closes the older ones: then the page still expects the fight.
+                    // If a newer offer of rivals has closed this popup, the page still expects the fight.
                     if (result != Closing::Confirmed && fight->offer.get() == opener) expectNoFight();
                 });
                 LoadingLayer::showLayer(opener, page);
@@ -176,7 +175,7 @@ void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, const 
         auto* head = engine::Sprite::create(team[i]->getHeadIco());
         row.add(head, {x, look.at.y}, {0.5f, 0});
         const float width = row.widthOf(head);
-        // `at` is the middle of the first portrait, so it takes only half of its width.
+        // The row begins at the middle of the first portrait (`at`), so only half of that portrait needs space.
         const float room = (look.end - look.at.x) / (static_cast<float>(count) - 0.5f);
         const float scale = width > room ? room / width : 1;
         head->setScale(scale);

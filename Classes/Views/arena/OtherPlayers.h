@@ -8,7 +8,7 @@
 #include "Views/arena/Openers.h"
 #include "Views/framework/RZBaseLayer.h"
 
-// Shared by the pages that show other players or lead into fights against them.
+// Functions and types for all pages that show other players or lead into fights against them.
 
 /// Question key of all requests that lead into a fight against another player: only one can be open at a time.
 constexpr auto kMeeting = "another player";
@@ -17,25 +17,25 @@ constexpr auto kWatching = "somebody's team";
 
 /// A hard fight costs more energy than a fair one.
 enum class FightStrength { Fair = 1, Hard = 2 };
-/// Asks the server for a fight against another player. The server answers with rivals to choose from, or with the
-/// battle itself: `page` must have registered the handlers of `listenToFights`. `question` needs only the answers that
-/// a request has besides these.
+/// Asks the server for a fight against another player. The server answers with rivals to choose from, or announces the
+/// battle. The handlers of `listenToFights`, which `page` must have registered, open the next screen. Set
+/// `question.answers` only for requests that can also be answered by other messages.
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {});
-/// Tells the server which rival the player has chosen. The battle, or the refusal, goes to the page that offered the
-/// rivals, even if another page covers it by then.
+/// Tells the server which rival the player has chosen. The page that offered the rivals handles the battle or the
+/// refusal, even if another page covers it by then.
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);
 
-/// For pages that ask for a fight without `askForFight`: the next fight belongs to this page, even if another page
-/// covers it by then.
+/// To be called by a page that requests a fight without `askForFight`. This page then handles the next fight, even if
+/// another page covers it by then.
 void expectFight(const RZBaseLayer* page);
-/// No page expects a fight any longer, for example because the server has refused it.
+/// To be called when the expected fight won't take place, for example because the server has refused it.
 void expectNoFight();
 
-/// How a page starts a fight: by offering rivals, or with the battle at once.
+/// How a page starts a fight: the player first chooses one of several rivals, or the battle opens at once.
 enum class FightStart { ByOffer, AtOnce };
-/// Creates the handlers with which a page offers rivals, opens the battle, or shows why there is none. They act only
-/// while the page is visible or expects a fight; other fights belong to other pages. `onOver` runs when the battle has
+/// Creates the message handlers with which a page offers rivals, opens the battle, or tells the player why there is no
+/// battle. They do nothing if another page handles the fight (see `expectFight`). `onOver` runs when the battle has
 /// closed.
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds,
                                                FightStart start = FightStart::ByOffer,

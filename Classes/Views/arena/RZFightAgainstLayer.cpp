@@ -48,7 +48,7 @@ public:
     void onEnter() override;
 
 private:
-    // --- The rivals, a page for each.
+    // --- The rivals. Each one fills the view, and the player turns from one to the next.
     void addRivals(const Layout& panel);
     int numberOfCells(engine::TableView*) override { return static_cast<int>(offer_->rivalDatas.size()); }
     engine::Size cellSizeForIndex(engine::TableView* table, int) override { return table->getViewSize(); }
@@ -90,10 +90,10 @@ void RZFightAgainstLayer::build() {
     addFightButtons(panel);
 }
 
-/// The server remembers only the latest offer, so older popups with rivals close.
+/// Closes older popups with rivals, since the server remembers only its latest offer.
 void RZFightAgainstLayer::onEnter() {
     RZBaseLayer::onEnter();
-    // A copy, since a closing popup may call back and change the children.
+    // Iterates over a copy, since closing a popup may change the list of children.
     for (const auto& other : std::vector(getParent()->getChildren())) {
         auto* earlier = dynamic_cast<RZFightAgainstLayer*>(other.get());
         if (earlier && earlier != this) earlier->doLeave(Closing::Cancelled);
@@ -169,7 +169,8 @@ void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
     const bool isOnlyOne = kinds_ == FightKindsEnum::OnlyFirst;
     add(titleOf(offer_->PVPType) == Revenge ? Revenge : Fight, FightStrength::Fair, isOnlyOne ? 0.5f : 0.28f);
     if (!isOnlyOne) add(FightHard, FightStrength::Hard, 0.72f);
-    // A player who can't fight must be able to close the popup.
+    // The player can't close the popup while he has to fight. But without a rival or a team he can't fight, so the
+    // close button is enabled.
     closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !hasRival() || !hasTeam());
 }
 

@@ -19,7 +19,7 @@ namespace {
 
 enum Words { Title = 500018, Nobody = 501707, TimesLeft = 501840, Renewal = 501841, Challenge = 502046 };
 
-/// The players whom the player can challenge while patrolling.
+/// The list of players whom the player can meet on patrol and challenge.
 class RZPatrolLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init(getLanguageText(Title)); }
@@ -51,7 +51,7 @@ void RZPatrolLayer::build() {
     if (RZ::patrols().patrolDataVector.empty()) page.text(nothingText(Nobody), {0.5f, 0.5f}, {});
 
     const Layout bar(bottomBar_.get());
-    // The bar may be wider than the page: this is the page's left margin on the bar.
+    // x of the page's left margin, as a fraction of the bar's width. The bar may be wider than the page.
     const float left = 0.5f - 0.45f / page.widthOf(bottomBar_.get());
     // The upper line lies on the rim of the bar, where it is unreadable without an outline.
     const auto addLine = [&](float y, engine::Color color) {
@@ -65,8 +65,8 @@ void RZPatrolLayer::build() {
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
 }
 
-/// `ChoosePatrolResponse` ends the question only if it is a refusal. After a success, the question waits for the rivals
-/// that the server offers.
+/// Asks for a fight against this player. `ChoosePatrolResponse` ends the question only if it is a refusal. After a
+/// success, the server still has to send the rivals or the battle.
 void RZPatrolLayer::meet(const std::string& rival) {
     const auto isRefused = [this](const RZ::ChoosePatrolResponse& choice) {
         if (choice.isSuccess) return false;
@@ -85,7 +85,7 @@ void RZPatrolLayer::fillRow(const Layout& row, const RZRivalUserData& rival) {
     auto* ornament = Layout(ground).picture("cell_log_bg.png", {0.5f, 0.5f});
     ornament->setScaleX(own.width / ornament->getContentSize().width);
     ornament->setScaleY(own.height / ornament->getContentSize().height);
-    // Everything on the background scales with it.
+    // Everything in the row is a child of the background, so that it is scaled with the background.
     auto* things = engine::Node::create();
     things->setContentSize(cell_);
     ground->addChild(things);

@@ -9,8 +9,8 @@ using engine::Node;
 namespace {
 enum Words { Ranking = 502050, Rewards = 502051 };
 
-/// Returns the height of the usual bottom bar times `part`, as a fraction of the page's height. This page has no such
-/// bar.
+/// Returns `part` of the height that the usual bottom bar has, as a fraction of the page's height. This page has no
+/// bottom bar, but its content keeps some distance from the lower edge.
 float ofBottomBar(const Layout& page, float part) {
     return page.sizeOf("main_bottombar.png").height * part;
 }

@@ -12,7 +12,7 @@ public:
     bool init() override { return initNoneBottom("竞技场"); }
     void build() override;
 
-    // --- For the tabs.
+    // --- Functions that the tabs use.
     using RZBaseLayer::ask;
     using RZBaseLayer::createButton;
     using RZBaseLayer::hear;

@@ -56,7 +56,7 @@ void RankingPopup::build() {
         list_->show(visit().joinBossDatas.size());
     };
     show();
-    // The boss may have come again since the popup opened.
+    // If the boss has visited again since the popup opened, this message contains a new ranking.
     hear([show](const RZ::WorldBossLastFightViewResponse&) { show(); });
 }
 
@@ -95,7 +95,7 @@ void RankingPopup::fillRow(const Layout& row, int index) {
 void RankingPopup::receive() {
     visit().takeReward();
     list_->show(visit().joinBossDatas.size());
-    // The rewards show even if the player has closed the ranking.
+    // The popup with the rewards opens even if the player has closed the ranking.
     const auto showAwards = [](const RZ::WorldBossAwardRecResponse&) {
         LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived));
     };
@@ -128,7 +128,7 @@ void BossAwardPopup::build() {
                                        {this, [this] { doLeave(Closing::Confirmed); }});
     panel.add(confirm, {0.5f, 0.18f});
 
-    // The awards fit between the text and the button.
+    // Shrinks the awards if they don't fit between the text and the button.
     Node* grid = createGrid();
     const float top = kTextHeight - kBox.height / 2, room = top - panel.on(confirm, {0, 1.2f}).y;
     const float height = grid->getContentSize().height / background_->getContentSize().height;

@@ -53,14 +53,16 @@ enum Words {
     Rank,
     Damage
 };
-/// How the player's team is revived for a fight, as the server numbers it.
+/// How the player's team has recovered before the fight: by waiting, or by a paid revival, which can also make it
+/// stronger. The request contains these numbers.
 enum Start { Rested, Revived, RevivedStronger };
 
-constexpr int kActivity = 1;  ///< id of the boss's first visit of the day; the second one follows
+/// id of the event for the boss's first visit of the day; the second visit has the next id
+constexpr int kActivity = 1;
 constexpr auto kBoss = "world boss";
 constexpr auto kHasGone = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
 constexpr float kTick = 0.5f;
-constexpr int kBlows = 100;  ///< z-order of the damage texts, above the boss
+constexpr int kBlows = 100;  ///< z-order of the damage texts, in front of the boss
 constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
 constexpr Layout::TextLook kSmallRed{.size = 25, .color = kWarningRed};
 
@@ -89,7 +91,8 @@ private:
     void tick(float seconds);
     void showReward();
 
-    /// The boss is here: shows the panel for fighting or for recovering.
+    /// To be called while the boss is here. Shows the panel for fighting, or, if the player's team has fallen, the
+    /// panel for reviving it.
     void meetBoss();
     void meetBossInTime();
 
@@ -144,7 +147,7 @@ void RZWorldBossLayer::addBoss() {
     picture->runAction(RepeatForever::create(
         Sequence::create(JumpBy::create(0.5f, {}, picture->getContentSize().height * 0.1f, 2), DelayTime::create(5))));
 
-    // A negative anchor: the text starts half its width from the edge.
+    // With this negative anchor, the text begins half of its width away from the page's left edge.
     follow(page.text("", {0, 0.26f}, {.color = kViolet, .anchor = {-0.5f, 0}}),
            [] { return "LV" + intToString(boss().bossLevel); });
 }
@@ -158,7 +161,8 @@ void RZWorldBossLayer::listen() {
          listenToFights(this, FightKindsEnum::OnlyFirst, FightStart::AtOnce, [this] { showReward(); })) {
         hear(std::move(handler));
     }
-    // This reward may come during a fight, after the fight, or when the boss has left.
+    // The server may send this reward during a fight, after the fight, or when the boss has left. `showReward` opens it
+    // when this page is visible.
     hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
     hear([](const RZ::ReadyToFightResponse&) { RZ::worldBoss().rise(); });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
@@ -171,7 +175,7 @@ void RZWorldBossLayer::listen() {
         untilStart_ = view.remainTime;
         show(Phase::Waiting);
     });
-    // This message also comes unasked, with a new ranking or when the boss has left.
+    // The server also sends this message without a request: with a new ranking, or when the boss has left.
     hear([this](const RZ::WorldBossJoinViewResponse& view) {
         if (phase_ == Phase::Waiting) return;
         ranking_ = view.worldBossUnitLoops;
@@ -194,10 +198,11 @@ void RZWorldBossLayer::fight(Start start) {
         offerRecharge(answer.errorUnit);
         return true;
     };
-    // An offer of rivals means that the player was revived, even if he closes the offer without a fight.
+    // If the server offers rivals, it has revived the player's team. The team stays alive even if he closes the offer
+    // without a fight.
     const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { RZ::worldBoss().rise(); };
-    // Without an answer, nobody knows whether the player has paid for a revival. So the page offers the fight: if he
-    // wasn't revived, the server refuses it.
+    // If no answer comes, the game doesn't know whether the player has paid for a revival. So the page shows the fight
+    // button: if his team wasn't revived, the server refuses the fight.
     const auto offerFight = [this] {
         if (phase_ == Phase::Fallen) meetBoss();
         tellOfSilence();
@@ -301,7 +306,7 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
     addBegin(kActivity + 1, 0.55f);
     follow(panel.text("", panel.on(caption, {1, 0.5f}), {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}}),
            [this] { return formatDuration(untilStart_); });
-    // At this width, three names fit in a line above the killer's.
+    // The line is wide enough for three names. The line with the killer stands below it.
     panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.29f},
                {.size = 25, .color = engine::kWhite, .width = 0.94f});
     if (boss().isKilled) {
@@ -347,7 +352,7 @@ void RZWorldBossLayer::addRanking(const Layout& panel, float top, float height) 
 
 // --- Blows
 
-/// The more damage texts are waiting, the more appear at once.
+/// Shows the next damage texts. The more texts are waiting, the more appear at once.
 void RZWorldBossLayer::showBlows() {
     auto& blows = RZ::worldBoss().worldBossHurtData;
     constexpr std::size_t kPerWave = 6;
@@ -357,7 +362,7 @@ void RZWorldBossLayer::showBlows() {
     }
 }
 
-/// Whether the text overlaps an earlier one.
+/// Whether the text overlaps an earlier damage text.
 bool RZWorldBossLayer::coversBlow(const Node& blow) const {
     return std::ranges::any_of(background_->getChildren(), [&blow](const auto& other) {
         const float apart = std::abs(other->getPositionY() - blow.getPositionY());
@@ -374,10 +379,11 @@ void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
     const Layout page(background_.get());
     Label* name = page.add(write(blow.name, kYellow, kBlack), {});
     name->setZOrder(kBlows);
-    // The white outline stands out from the boss, which is as red and dark as the text.
+    // The boss is as red and dark as the text, so the text gets a white outline.
     Label* damage = write(" " + intToString(blow.hp), kWarningRed, kWhite);
     Layout(name).add(damage, {1, 0.5f}, {0, 0.5f});
-    // Name and damage must be readable: they shrink to fit the page, and avoid earlier texts if there is room.
+    // Name and damage shrink if they are too wide for the page. If there is room, they appear where they don't overlap
+    // an earlier text.
     const float scale = std::min(0.96f / (page.widthOf(name) + page.widthOf(damage)), 1.0f);
     name->setScale(scale);
     const float half = page.widthOf(name) / 2, end = 0.98f - half - page.widthOf(damage) * scale;
