@@ -18,7 +18,7 @@ Node* AwardPopup::createReward(const RZWareUserData& reward, CellBorder border, 
     const float length = count->getContentSize().width;
     const float scale = std::min(kLargest, (cell->getContentSize().width - height * kEnds) / length);
     count->setScale(scale);
-    // A round badge that gets wider for a long count, without covering the next reward.
+    // The badge is round. For a long count it gets wider, but never so wide that it covers the next reward.
     badge->setCapInsets({width / 2 - 1, 0, 2, height});
     badge->setPreferredSize({std::max(width, length * scale + height * kEnds), height});
     Layout(cell).add(badge, {numberEnd, 0}, {1, 0});
@@ -34,7 +34,8 @@ void AwardPopup::addRewards(const Layout& panel, const RZ::Records<RZWareUserDat
         const Node* cell = panel.add(createReward(*rewards[i], CellBorder::Fine), at, {0, 0.5f});
         at = panel.on(cell, {1, 0.5f});
         if (i != kInRow - 1) continue;
-        // The second row begins half a cell further right, or further left if it needs the space.
+        // The second row begins half a cell further right than the first one. If it would be too long there, it begins
+        // further left.
         const float width = panel.widthOf(cell);
         at = {std::min(kLeft + width / 2, 0.93f - below * width), panel.on(cell, {0, -0.5f}).y};
     }

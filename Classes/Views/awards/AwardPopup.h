@@ -10,12 +10,13 @@ class AwardPopup : public SmallPopup {
 protected:
     using SmallPopup::SmallPopup;
 
-    /// `numberEnd`: where the count ends, as a fraction of the reward's width.
+    /// Creates the picture of a reward with its count. `numberEnd`: x of the count's right end, as a fraction of the
+    /// picture's width.
     engine::Node* createReward(const RZWareUserData& reward, CellBorder border, float numberEnd = 1);
-    /// Adds the rewards in a row that begins at `at`. With more than three there are two rows, and the first stands
-    /// higher.
+    /// Adds the rewards in a row that begins at `at`. More than three rewards stand in two rows, and the first row is
+    /// then a little higher than `at`.
     void addRewards(const Layout& panel, const RZ::Records<RZWareUserData>& rewards, engine::Point at);
 
     static constexpr int kInRow = 3;
-    static constexpr float kSecondRow = 0.1f;  ///< how much higher the first row stands when there are two
+    static constexpr float kSecondRow = 0.1f;  ///< how much higher the first row stands if there are two rows
 };

@@ -22,7 +22,7 @@ struct LoadingLoginAwardData {
 struct LoadingContinueAwardData {
     static LoadingData* create();
 };
-/// What the player has just received.
+/// A popup with the things that the player has just received.
 struct LoadingOpenBoxData {
     /// Rewards from a box.
     static LoadingData* create(RZ::Records<RZWareUserData> rewards);

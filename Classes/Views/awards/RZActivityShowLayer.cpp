@@ -57,7 +57,8 @@ public:
         list->setEmptyText(nothingText(Tip::Nothing));
         Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
         hear([this](const RZ::LoadGameZoneDataResponse&) {
-            // If the server sends zones without being asked, the player has to go there: the page with the areas opens.
+            // If the server sends the zones without a request, the player has to go to them. So the page with the areas
+            // opens.
             if (RZ::activities().isCalledToPlaces) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
         });
     }
@@ -116,16 +117,17 @@ private:
         }
     }
 
-    /// The towers are zones of their own, which the server sends when the player changes to them.
+    /// Takes the player to the towers. These are zones of the event: the server sends them when the player changes to
+    /// the event's worlds.
     void enterTowers(int id) {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
         const auto showThem = [this] {
-            // Does nothing if the player has opened another page meanwhile. If he was on a stage, its adventure map
-            // opens the areas, so this page doesn't have to.
+            // If the player has opened another page above this one, he stays there. If he was on a stage, the adventure
+            // map below opens the areas.
             if (isRunning()) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
         };
         const std::function<void()> go = engine::whileAlive(this, [this, showThem, id] {
-            // The event may have ended while the question was open: then the player keeps his stage.
+            // The event may have ended while the dialog was open. The player then stays on his stage.
             const auto* towers = RZ::findByIDC(RZ::activities().activityDatas, id);
             if (!towers || !canEnter(*towers)) return showErrorText(getLanguageText(Closed), this);
             switchWorlds(this, showThem);
@@ -144,7 +146,7 @@ private:
     void share() {
         auto& host = engine::HostBridge::shared();
         host.registerReply(kReplies, kShareReply, this, [](const engine::Value& answer) {
-            // Without the field, the host hasn't shared anything.
+            // Without this field in the reply, the host hasn't shared anything.
             const engine::Value& installed = answer["Installed"];
             if (installed.isNull() || installed.asText() == "NO")
                 return RZConfirmSprite::show(getLanguageText(NotShared));

@@ -75,7 +75,8 @@ private:
 
     void turn(int index) {
         cards_[index]->openCard(true);
-        // Shows a refusal only once for all cards, even if the popup has been closed by then.
+        // If the server refuses several cards, only the first refusal is shown. It is shown even if the popup has been
+        // closed by then.
         const auto tell = [isTold = isTold_, leave = whileAlive(this, [this] { doLeave(Closing::Cancelled); })](
                               const RZ::ContinueLoginAwardRecResponse& answer) mutable {
             if (answer.isSuccess || std::exchange(*isTold, true)) return;
@@ -96,7 +97,8 @@ private:
     std::vector<Ref<RZTurnCardSprite>> cards_;
     Ref<RZControlButton> confirmButton_;
     int turnsLeft_ = 0;
-    /// whether a refusal has been shown; shared with the answers, which may outlive the popup
+    /// whether a refusal has been shown; the answers' handlers share this value, since they may run after the popup is
+    /// gone
     const std::shared_ptr<bool> isTold_ = std::make_shared<bool>(false);
 };
 

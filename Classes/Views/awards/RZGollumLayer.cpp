@@ -140,7 +140,7 @@ private:
     // --- A strike.
     void playGollum(Strike strike) {
         playEffect("audio/hit1.mp3");
-        // If the player has left this page, a popup shows the rewards on the page where he is.
+        // If the player has left this page, the rewards appear in a popup on his current page.
         const auto show = [page = engine::WeakRef(this)](const RZ::GollumAwardRecResponse& answer) {
             if (!answer.isSuccess) {
                 return RZTipHelper::warning(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit),
@@ -161,7 +161,7 @@ private:
             creature_->play(answer.isCrit ? "Click2" : "Click1");
             creature_->playNext("Idle", true);
         }
-        // A copy of the rewards, since another strike may come before they show.
+        // The function keeps its own list of rewards: the next strike may be answered before these rewards are shown.
         const auto drop = [this, rewards = makeWares(answer.itemUnits), color = answer.isCrit ? kYellow : kGreen] {
             dropRewards(rewards);
             for (const auto& reward : rewards) {
@@ -223,7 +223,7 @@ private:
     }
 
     engine::Ref<engine::Puppet> creature_;
-    std::deque<Named> names_;  ///< rewards whose names still have to appear, one after the other
+    std::deque<Named> names_;  ///< rewards whose names are still to be shown, one after the other
     float silence_ = 0;
 };
 

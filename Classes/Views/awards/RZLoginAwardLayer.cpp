@@ -161,7 +161,8 @@ private:
     }
 
     using Requests = std::vector<RZ::RZClientRequest>;
-    /// `lookAgain`: the requests that load the awards again after a refusal.
+    /// Sends the request for an award and shows the answer. `lookAgain`: requests that load the awards again after a
+    /// refusal. `view`: requests for data that the answer doesn't contain.
     template <class Answer>
     void take(const RZ::RZClientRequest& request, Requests lookAgain, Requests view = {}) {
         ask(request, {.key = kAward,
@@ -169,7 +170,7 @@ private:
                       .view = std::move(view),
                       .lookAgain = std::move(lookAgain)});
     }
-    /// Shows the answer even if the player has closed this popup by then.
+    /// Takes the award for a level. The answer is shown even if the player has closed this popup by then.
     void takeLevelAward(int id) {
         const auto tell = [list = engine::WeakRef(this)](const RZ::LevelAwardRecieveResponse& answer) {
             RZLoginAwardLayer* open = list.get();
@@ -183,7 +184,8 @@ private:
         const bool isOnline = type_ == kLoginAwardOnline;
         showOutcome(answer, isOnline ? engine::Director::shared().getRunningScene() : background_.get(),
                     background_->getContentSize().height);
-        if (answer.isSuccess && isOnline) doLeave(Closing::Cancelled);  // the next online award takes a while
+        // the next award for staying online can't be taken yet
+        if (answer.isSuccess && isOnline) doLeave(Closing::Cancelled);
     }
     static void showOutcome(const RZ::ResultResponse& answer, Node* under, float height = 0) {
         const std::string text =
