@@ -35,7 +35,7 @@ struct LoadingFightPlaceData {
                                OnChosen onChosen);
 };
 
-/// A popup after a battle, with the enemies whom the player can capture, or with those who leave.
+/// A popup after a battle. It shows the enemies whom the player can capture, or those who get away.
 struct LoadingAttractData {
     /// Called with the rope or net that the player throws.
     using OnCapture = std::function<void(const RZItemUserData& tool)>;

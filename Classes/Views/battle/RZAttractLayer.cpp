@@ -23,16 +23,16 @@ using engine::Ref;
 
 namespace {
 
-// Tips.
+// Ids of tips.
 constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 120025;
 // A net captures every enemy, a rope may fail.
 constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
-// Timers that start when the popup opens. While they run, a tap may still be meant for the fight. The second timer is
-// longer, and counts for a player who keeps tapping.
+// Timers that start when the popup opens. While one of them runs, a tap may still be meant for the fight, so it may be
+// ignored (see `mayBeUnread`). The second timer is longer. It is used if the player keeps tapping.
 constexpr auto kUnread = "unread", kUnreadWhileTapping = "unread while tapping";
 
-/// Whether the lesson about throwing the net is active. During the lesson, the player can't leave the popup, so it
+/// Whether the lesson about throwing the net is active. The player can't leave the popup during this lesson, so it
 /// counts as inactive if he has no net.
 bool isLesson() {
     constexpr int kCaptureLesson = 60060003;
@@ -58,7 +58,8 @@ private:
 
     RZ::Records<RZFightUnitData> fighters_;
     LoadingAttractData::OnCapture onCapture_;
-    std::vector<engine::Point> tappedBefore_;  ///< taps that hit nothing just before this popup opened
+    /// where the player tapped without hitting anything, just before this popup opened
+    std::vector<engine::Point> tappedBefore_;
     bool tapsOn_ = false;
 };
 
@@ -101,8 +102,9 @@ void RZAttractLayer::doComeOn(engine::Node* parent) {
     if (onCapture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
 }
 
-/// Players who tap around while they watch the fight would throw a rope or let the enemies go by accident. So a tap
-/// near an earlier one is ignored at first.
+/// Whether the touch must be ignored, since the player may not have read the popup yet. Right after the popup opens,
+/// this holds for touches near his earlier taps: players who tap around while they watch the fight would otherwise
+/// throw a rope or let the enemies go by accident.
 bool RZAttractLayer::mayBeUnread(const engine::Touch& touch) const {
     return isScheduled(tapsOn_ ? kUnreadWhileTapping : kUnread) &&
            std::ranges::any_of(tappedBefore_,

@@ -41,7 +41,7 @@ using engine::Ref;
 namespace {
 
 constexpr int kSceneTag = 608;
-constexpr int kNameOrder = 11;  ///< above the cards, below a card that attacks
+constexpr int kNameOrder = 11;  ///< z-order of the enemy's name: in front of the cards, but behind a card that attacks
 /// Question keys of the requests for the script and for a capture.
 constexpr auto kScript = "fight", kCapture = "capture";
 /// Timers: until the fight begins, and until a touched card opens the popup for swapping.
@@ -60,7 +60,7 @@ public:
     void onEnter() override;
     void onExit() override;
     void cleanup() override;
-    /// Tells the server that the battle is over, and then the page that has opened the battle.
+    /// Tells the server that the battle is over, and then calls the `closeFunc` that the opening page has set.
     void doLeave(int result = Closing::Cancelled) override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
@@ -70,7 +70,7 @@ private:
     using Step = void (RZFightLayer::*)();
 
     void listen();
-    /// Asks for something that the battle can't continue without. Without an answer, gives up.
+    /// Sends a request whose answer the battle needs to continue. If no answer comes, gives up.
     void askAndWait(const RZ::RZClientRequest& request, const char* topic, RZ::MessageHandler answer);
     void takeScript(const RZ::FightScriptResponse& response);
     void showWhoFights();
@@ -78,7 +78,7 @@ private:
     void beginSoon(float wait = kPause);
     void beginToFight();
     void battleBegan();
-    /// An answer was lost: tells the player, and closes the battle.
+    /// To be called if an answer was lost or is damaged. Tells the player, and closes the battle.
     void giveUp();
 
     // --- The player can swap his fighters with their reserves.
@@ -96,8 +96,8 @@ private:
 
     bool isReplay() const { return battle_.get() == script_.get(); }
     void waitFor(float seconds, Step step);
-    /// Shows a popup, and continues once it has disappeared. A second tap on it would otherwise hit the next popup, and
-    /// could let a beaten enemy go.
+    /// Shows a popup, and runs `step` when the popup has disappeared. If the next popup opened earlier, a second tap
+    /// could hit it by accident and let a beaten enemy go.
     void showThen(LoadingData* opener, Step step);
     RZ::Records<RZFightUnitData> fightersOf(const std::vector<std::string>& guids) const;
 
@@ -106,13 +106,14 @@ private:
     engine::Ref<RZFightReadyUserData> battle_;
     engine::Ref<RZFightUserData> script_;
     engine::Ref<FightPlayback> playback_;
-    std::optional<Interlude> music_;  ///< exists while the page is visible
-    unsigned choosing_ = 0;  ///< serial of the touch that holds a fighter; 0 for none. Other touches can't choose one.
+    std::optional<Interlude> music_;  ///< plays the battle's music; exists while the page is visible
+    /// serial of the touch that holds a fighter; 0 for none. While it is set, other touches can't choose a fighter.
+    unsigned choosing_ = 0;
     Ref<RZFightUnit> chosen_;  ///< the fighter whom the player touched last
     bool hasBegun_ = false;
     bool isEnding_ = false;
 
-    // What the server sends while the fight plays. The strings are the server's ids of cards.
+    // These lists come from the server while the fight plays. The strings are the server's ids of cards.
     std::vector<std::string> upgradedCards_;
     std::vector<std::string> capturableUIDs_;
     std::vector<std::string> dropCardUIDs_;
@@ -134,7 +135,8 @@ const RZZoneMapInfoData* stageOf(const RZFightReadyUserData& battle) {
     return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(battle.fightMapId);
 }
 
-/// The map of the battle's stage, or else of the stage that the player is on. Empty if there is none.
+/// The picture of the map on which the battle takes place: that of the battle's stage, or, if it has none, that of the
+/// stage where the player is. Empty if there is none.
 std::string mapFileOf(const RZFightReadyUserData& battle) {
     std::string picture;
     if (const RZZoneMapInfoData* stage = stageOf(battle)) {
@@ -228,7 +230,7 @@ void RZFightLayer::beginSoon(float wait) {
 }
 
 void RZFightLayer::beginToFight() {
-    // The server may still swap a fighter.
+    // While the server still has to answer a request to swap fighters, the fight doesn't begin.
     if (isAsked(kFighterSwap)) return beginSoon();
     hasBegun_ = true;
     if (script_) return battleBegan();
@@ -239,7 +241,8 @@ void RZFightLayer::beginToFight() {
 void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* topic, RZ::MessageHandler answer) {
     constexpr float kPatience = 20;
     constexpr int kWheelOrder = 60;
-    // The previous battle's question may still be open, and a second question with the same key wouldn't be sent.
+    // The request of the previous battle may still be open, and a second question with the same key wouldn't be sent.
+    // So each battle has its own keys.
     const std::string key = topic + std::to_string(number_);
     ask(request, {.key = key,
                   .answers = {std::move(answer)},
@@ -264,7 +267,8 @@ void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
     battleBegan();
 }
 
-/// A swap whose answer was lost may still have happened: shows the fighters whom the script names.
+/// Shows the fighters whom the script names. If the answer to a swap was lost, the server may still have swapped the
+/// fighters.
 void RZFightLayer::showWhoFights() {
     for (const auto& ally : script_->allyFightUnits) {
         RZFightUnitData* fighter = battle_->getFightUnitDataByGuid(ally->guid);
@@ -288,8 +292,8 @@ void RZFightLayer::giveUp() {
 bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     const bool isTaken = RZBaseScene::onTouchBegan(touch);
     if (!isTaken || hasBegun_ || isReplay() || choosing_ != 0) return isTaken;
-    // The second tap of a double tap on the swap popup hits the fighter below the popup. `isMeant` is false for such a
-    // tap.
+    // The second tap of a double tap on the popup for swapping hits the fighter behind the popup. `isMeant` is false
+    // for such a tap.
     if (!touch.isMeant()) return isTaken;
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
     if (unit && unit->getData()->isAlly()) {
@@ -385,7 +389,7 @@ void RZFightLayer::onShowIsCapturableCard() {
 }
 
 void RZFightLayer::onShowCapturableCard() {
-    // Includes enemies who stayed in reserve.
+    // The script also contains enemies who stayed in reserve. They can be captured, too.
     RZ::Records<RZFightUnitData> fighters;
     for (const std::string& guid : capturableUIDs_) {
         if (RZFightUnitData* fighter = script_->getFightUnitDataByGuid(guid)) fighters.emplace_back(fighter);
@@ -401,7 +405,7 @@ void RZFightLayer::onShowCapturableCard() {
 void RZFightLayer::takeCapture(const RZ::CaptureResultResponse& result) {
     capturedUIDs_ = result.cardUIDs;
     if (result.isSuccess) return onPlayCapturableCard();
-    // Shows the refusal before the page closes.
+    // The page closes only after the player has read the refusal.
     RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit),
                           whileAlive(this, [this] { onPlayCapturableCard(); }));
 }
