@@ -22,11 +22,12 @@ enum CardViewTypeEnum {
 
 /// A popup about one or several cards.
 struct LoadingCardData {
-    /// `team`: shows which unions of the card are complete in this team.
+    /// `team`: the popup shows which unions of the card (bonuses for certain cards in one team) are complete in this
+    /// team.
     static LoadingData* create(engine::Ref<RZCardUserData> card, CardViewTypeEnum type = kCardViewInfo,
                                engine::Ref<RZQueueUserData> team = {});
 
-    /// What the player can do with a card at a place of a team, or with a servant. The hero can't be replaced.
+    /// The actions of the popup's two buttons, for a card in a team or for a servant. The hero can't be replaced.
     struct PlaceActions {
         std::function<void(RZCardUserData* card)> remove;
         std::function<void(RZCardUserData* card)> replace;
@@ -65,26 +66,26 @@ struct LoadingRetinueLayerData {
     static LoadingData* create(engine::Ref<RZCardUserData> card);
 };
 
-/// The page with all kinds of cards: shows those that the player has ever had.
+/// The page with all kinds of cards. Only the kinds that the player has ever had show their picture.
 struct LoadingImageData {
     static LoadingData* create();
 };
 
-/// The page with the pools from which new cards are drawn.
+/// The page with the pools from which the player recruits new cards.
 struct LoadingRecruitData {
     static LoadingData* create();
 };
 
 /// A popup with cards side by side.
 struct LoadingRecruitCardData {
-    /// The cards that a pool can give, with buttons to draw.
+    /// The cards that a pool can give, with buttons to recruit cards from it.
     static LoadingData* create(engine::Ref<RZDrawoffUserData> pool,
                                std::function<void(const RZ::DrawCardRequest& request)> onDraw);
     /// The team of another player.
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };
 
-/// Shows cards that were just drawn: they come out of a portal one after the other. A popup for `pushLayer`.
+/// Shows newly recruited cards: they come out of a portal one after the other. Open with `pushLayer`.
 struct LoadingPortalData {
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };

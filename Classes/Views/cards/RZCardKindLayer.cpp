@@ -7,7 +7,7 @@
 
 namespace {
 
-/// A kind of card, with the values of its table row.
+/// Shows the picture and the skill of a kind of card. The player may not own such a card.
 class RZCardKindLayer : public RZBaseLayer {
 public:
     explicit RZCardKindLayer(engine::Ref<RZCardUserData> card) : card_(std::move(card)) {}

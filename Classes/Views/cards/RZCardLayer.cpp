@@ -55,7 +55,8 @@ constexpr Color kRed{255, 0, 0}, kGreen{0, 255, 0}, kGrey{64, 64, 64};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
-/// Combat power comes only from the server, and only for the player's own cards.
+/// The values that the popup lists. Combat power is among them only for the player's own cards, since the server sends
+/// it only for those.
 RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncrease) {
     RZCPropSprite::Records records = RZCPropSprite::attributesOf(card, showsIncrease);
     if (card.combatPower > 0) {
@@ -153,7 +154,8 @@ void RZCardLayer::addContent() {
     content->addChild(values);
     addValues(Layout(values));
     const Node* skill = addSkill(Layout(values));
-    // The panel of the unions begins at the lower edge of the window, so the player sees it only after scrolling.
+    // Moves the panel of the unions down to the lower edge of the visible part, so the player sees it only after
+    // scrolling.
     constexpr Point kLower{0, kWindowHeight - kContentHeight};
     if (unions) Layout(values).add(unions, Layout(values).under(skill) + kLower, {0.5f, 1});
 
@@ -296,7 +298,7 @@ void RZCardLayer::addButtons() {
     addServantsButton();
 }
 
-/// `replace` may open another page, so this popup must close before.
+/// Closes the popup before `replace` runs, since `replace` may open another page.
 void RZCardLayer::replaceCard() {
     const Ref<RZCardLayer> keeper(this);
     leaveAnimation_ = Leaving::AtOnce;

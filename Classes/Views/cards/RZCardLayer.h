@@ -8,8 +8,8 @@
 #include <optional>
 #include <vector>
 
-/// The popup about one card: its values, skill and unions. What the player can do here depends on the opener. Closes
-/// with 1 by the close button, with 21 by the confirm button, and with 24 or 25 after the card was removed or replaced.
+/// The popup about one card: its values, skill and unions. The opener decides which buttons it has. `closeFunc` gets 1
+/// after the close button, 21 after the confirm button, 24 if the card was removed, and 25 if it was replaced.
 class RZCardLayer : public RZBaseLayer {
 public:
     RZCardLayer(engine::Ref<RZCardUserData> card, CardViewTypeEnum type, engine::Ref<RZQueueUserData> team,
@@ -34,7 +34,8 @@ private:
     void replaceCard();
 
     // --- Training, in RZCardTraining.cpp. Its panel replaces the skill, the unions and the buttons.
-    /// Starts with the last training if the player still has to keep or drop its result.
+    /// Opens the panel for training. If the player still has to keep or drop the result of the last training, shows
+    /// that result.
     void showTraining();
     void showPotentialityPanel();
     void showPotentialityResultPanel();

@@ -1,4 +1,5 @@
-// Training of a card: the player chooses one of four ways, sees how the card would change, and keeps or drops that.
+// Training of a card: the player chooses one of four ways, sees how the card would change, and keeps or drops the
+// change.
 
 #include "Component/FloatingText.h"
 #include "Component/Follow.h"
@@ -57,7 +58,7 @@ void takeProposal(RZCardUserData& card, const RZ::CardExtrResponse& training) {
     card.PYPotentiality = training.potentiality;
 }
 
-/// The player has paid for a training, and still has to keep or drop its result.
+/// Whether the player has paid for a training and still has to keep or drop its result.
 bool isUndecided(const RZCardUserData& card) {
     return card.PYPotentiality != 0 ||
            std::ranges::any_of(RZCardUserData::CARD_XKPROP_PYVALUE,
@@ -66,7 +67,8 @@ bool isUndecided(const RZCardUserData& card) {
 
 }  // namespace
 
-/// Replaces the lower part of the popup by an empty panel that shows only the costs of training.
+/// Replaces the lower part of the popup by a new panel. At first, the panel only shows what a training uses up: the
+/// card's potential and the player's training pills.
 Layout RZCardLayer::useTrainingPanel() {
     for (const auto& node : hiddenByTraining_) node->setVisible(false);
     scrollView_->setContentOffset(scrollView_->minContainerOffset());

@@ -7,8 +7,8 @@
 /// The page with the player's cards, the strongest first: to look at them, or to pick one.
 class RZFriendLayer : public RZBaseScene {
 public:
-    /// For whom the player picks a card: for a place (1 to 5) of a team, or for another card that needs a servant. Both
-    /// are empty when he looks at his collection.
+    /// For whom the player picks a card: for a place (1 to 5) of a team, or for another card that needs a servant.
+    /// `team` and `served` are both null when he only looks at his cards.
     struct Purpose {
         engine::Ref<RZQueueUserData> team;
         int place = 0;

@@ -35,7 +35,7 @@ bool isCounted(const RZCardPropInfoData* kind) {
     return kind->getFID() != Card::Unknown && kind->getImage() == kind->getFID();
 }
 
-/// All kinds of cards. Those that the player has ever had show their picture, and open when tapped.
+/// All kinds of cards. Only the kinds that the player has ever had show their picture, and open when tapped.
 class RZImageLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }
@@ -47,7 +47,7 @@ private:
     void show(Tab tab);
     void fillCell(const Layout& cell, int index) const;
     bool isCollected(int index) const;
-    /// The server hasn't answered which cards the player has had.
+    /// Whether the game doesn't know which cards the player has had, because the server hasn't answered.
     bool isUnknown() const { return getLoadingData()->isIncomplete && RZ::recruiting().cardImages.empty(); }
     void showCard(int index);
 

@@ -80,7 +80,7 @@ engine::FiniteAction* RZPortalLayer::springOut() const {
 
 void RZPortalLayer::showAll() {
     LoadingData* list = LoadingCardData::create(cards_);
-    // The portal stays until the list of cards above it has shrunk away.
+    // Waits until the popup with the cards has shrunk and disappeared, and then closes the portal behind it.
     list->closeFunc = whileAlive(this, [this](int) {
         scheduleOnce(
             "leave", [this](float) { doLeave(Closing::Cancelled); }, kShrinkSeconds);

@@ -20,14 +20,15 @@ using engine::Sprite;
 namespace {
 
 constexpr int kDraw = 501513;
-/// During the lesson about recruiting, only the button for a single card is enabled.
+/// Ids of game functions for the two buttons while the lesson about recruiting is active. The second one is never
+/// unlocked, so only the button for a single card is enabled.
 constexpr int kLessonFunction = 70013101, kClosedFunction = 99999999;
-constexpr int kMostAtOnce = 10;  ///< for a pool that doesn't say how many cards to draw at once
+constexpr int kMostAtOnce = 10;  ///< how many cards to draw at once from a pool that doesn't name a count
 constexpr int kMostInRequest = 255;
 
 constexpr float kSecondsForEach = 2, kRest = 1;
 constexpr std::size_t kFewestToGlide = 2;
-/// How many cards on either side of the visible one exist in advance, for fast scrolling.
+/// How many cards to the left and right of the visible one are created in advance, for fast scrolling.
 constexpr int kAhead = 3;
 
 /// Creates a card in a frame. Returns an empty node if the card's table row or picture is missing.
@@ -41,8 +42,8 @@ Node* createFramedCard(int id) {
     return frame;
 }
 
-/// Creates only the cards near the visible one, since a pool may hold hundreds. The first cards always stay: the
-/// automatic scrolling starts there again.
+/// Creates only the cards near the visible one, since a pool may hold hundreds. The first cards are never removed,
+/// because the automatic scrolling jumps back to them.
 void showCardsAround(engine::ScrollView& cards, const std::vector<int>& ids, engine::Size slot, int middle) {
     const auto isNear = [middle](int place) { return place <= kAhead || std::abs(place - middle) <= kAhead; };
     const Node& container = *cards.getContainer();
@@ -92,7 +93,7 @@ bool RZRecruitCardLayer::paysWithTickets() const {
     return pool_->item && pool_->item->getItemType() == ItemType::Currency;
 }
 
-/// Shows one card at a time.
+/// Adds the view with the pool's cards. It shows one card at a time and scrolls by itself.
 void RZRecruitCardLayer::addCards(const Layout& panel) {
     const std::vector<int> ids = splitToNumbers(pool_->offer.cardShow, ',');
     const auto [width, height] = background_->getContentSize();

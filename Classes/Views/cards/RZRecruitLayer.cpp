@@ -31,8 +31,8 @@ namespace {
 constexpr int kTitle = 500038, kWelcome = 501512;
 constexpr float kListFoot = 0.34f;
 
-/// The player's new card, or one made from its table row. Null if the server's message about a new card is still to
-/// come.
+/// Finds a card that the player has just drawn. `id` is that of his new card, or of a table row, from which a card is
+/// created. Null if the server hasn't sent the new card yet.
 Ref<RZCardUserData> findDrawnCard(const std::string& id) {
     if (RZCardUserData* card = RZ::player().getCardUserData(id)) return card;
     int row = 0;
@@ -41,7 +41,7 @@ Ref<RZCardUserData> findDrawnCard(const std::string& id) {
     return RZCardUserData::createFromRow(row);
 }
 
-/// The drawn cards that the game already knows.
+/// Finds those of the drawn cards that the server has already sent.
 RZ::Records<RZCardUserData> findDrawnCards(const std::vector<std::string>& ids) {
     RZ::Records<RZCardUserData> cards;
     for (const std::string& id : ids) {
@@ -50,8 +50,8 @@ RZ::Records<RZCardUserData> findDrawnCards(const std::vector<std::string>& ids) 
     return cards;
 }
 
-/// Sends the request, and shows the cards or the refusal on whatever page the player is by then, since he has paid.
-/// `drawn` runs on success.
+/// Sends a request to draw cards, and shows the cards or the refusal. They are shown even if the player has left the
+/// page, since he has paid. `drawn` runs on success.
 void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& drawn) {
     const auto ids = std::make_shared<std::vector<std::string>>();
     const auto reveal = [ids](std::size_t fewest) {
@@ -72,7 +72,7 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
         return ids->empty() || revealOnceKnown();
     };
     const auto revealSome = [=] {
-        // A card may be missing in the tables: then the others show.
+        // If one of the cards is missing in the tables, the other cards are shown.
         if (!reveal(1)) showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };
     askServer(request, {.key = kDrawing,
@@ -81,7 +81,8 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
                         .onNoAnswer = revealSome});
 }
 
-/// While the list is locked, it can't be scrolled, but its rows can be tapped.
+/// The list of pools. During the lesson about recruiting it is locked: it can't be scrolled, but its rows can be
+/// tapped.
 class PoolList : public RowList {
 public:
     static PoolList* create(engine::Size viewSize, float rowHeight, Fill fill, std::function<bool()> isLocked) {
@@ -156,7 +157,7 @@ void RZRecruitLayer::fillPool(const Layout& row, const Ref<RZDrawoffUserData>& p
     const bool isDrawn = picture->getTexture() != nullptr;
     if (!isDrawn) row.text(pool->offer.extractTitle, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
 
-    // How many tickets the player has for the pool, or its price.
+    // Shows the pool's price, or how many of its tickets the player has.
     const bool costsCoins = pool->getCfgdata()->getCostItem() == Item::AllianceCoins;
     const engine::Point at = costsCoins ? engine::Point{0.92f, 0.09f} : engine::Point{0.6f, 0.08f};
     follow((isDrawn ? Layout(picture) : row)
@@ -171,7 +172,7 @@ void RZRecruitLayer::addLessonArrow(const Layout& page, float rowHeight) {
     Sprite* arrow = Layout(place).picture("arrow_down.png", {}, {0.5f, 0});
     runBounceHint(arrow, arrow->getContentSize().height / 10);
     const float foot = place->getPosition().y + rowHeight;
-    // Any higher, the top bar would cover the arrow.
+    // The arrow never goes higher than this, since the top bar would cover it.
     const float highest = place->getPosition().y + pools_->getViewSize().height - arrow->getContentSize().height;
     follow(
         place, [this, rowHeight] { return pools_->getContentOffset().y + rowHeight * rowsBelowLesson(); },

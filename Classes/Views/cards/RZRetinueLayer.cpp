@@ -43,8 +43,8 @@ enum Words {
 
 constexpr int kNoNextStep = 100;  ///< the required level of a place that can't be raised further
 
-/// Question key of all changes. Each change costs something, so only one request can be open at a time, whichever place
-/// it is for.
+/// Question key of all changes to the servants' places. Each change costs something, so only one request can be open at
+/// a time, even for different places.
 constexpr auto kServants = "servants";
 
 /// Positions of the servants' places: at the points of the star and in its centre.
@@ -60,7 +60,7 @@ public:
     void build() override;
 
 private:
-    /// Selects the first place if the selected one no longer exists.
+    /// Shows all places. If the selected place no longer exists, selects the first one.
     void showPlaces();
     void showStarPanel();
     void addPlace(const Layout& star, const RZCardServantUserData& place);
@@ -82,7 +82,7 @@ private:
     Ref<RZCardUserData> card_;
     int selectedPosition_ = 1;
     Ref<Node> star_, placePanel_;
-    Ref<RZControlButton> raise_;  ///< opens or raises the selected place
+    Ref<RZControlButton> raise_;  ///< the button that unlocks the selected place or raises its level
     Ref<engine::Sprite> marker_;
 };
 
@@ -212,7 +212,7 @@ void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserD
     }
 }
 
-/// The first press selects a place. The next one opens its servant, or the choice of one.
+/// The first press on a place selects it. The next press opens the servant who stands there, or the page to choose one.
 void RZRetinueLayerLayer::press(int position) {
     if (position != selectedPosition_) {
         selectedPosition_ = position;
@@ -247,7 +247,8 @@ void RZRetinueLayerLayer::raisePlace() {
 }
 
 void RZRetinueLayerLayer::changePlace(const RZ::RZClientRequest& request) {
-    // After a success, a message with the place's new state ends the request.
+    // This message only ends the request if it is a refusal. After a success, a message with the place's new state
+    // follows and ends it.
     const auto isRefusal = [this](const RZ::ResultResponse& result) {
         if (!result.isSuccess) RZTipHelper::rise(result.errorUnit, background_.get());
         return !result.isSuccess;
@@ -260,7 +261,8 @@ void RZRetinueLayerLayer::changePlace(const RZ::RZClientRequest& request) {
 }
 
 void RZRetinueLayerLayer::hearServer() {
-    // The player may still be tapping a button whose meaning has changed.
+    // Shows the changed places. The player may still be tapping the button, which may now do something else, so it is
+    // disabled for a moment.
     const auto showNews = [this] {
         showPlaces();
         if (selected()) raise_->enableOnceSeen();

@@ -40,8 +40,8 @@ constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
 constexpr float kPictureScale = 2, kArrowScale = 0.75f;
 
-/// Question key of all changes to a team: only one request can be open at a time, since each builds on the result of
-/// the one before.
+/// Question key of all changes to a team. Only one request can be open at a time, since each change starts from the
+/// team that the previous change has left.
 constexpr auto kTeamChange = "team";
 
 LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {
@@ -57,8 +57,8 @@ bool isLesson(int mission) {
 }
 
 /// Asks the server for another formation, and returns the question's key. Each request has its own key, so that the
-/// player can choose the next formation without waiting. The answer doesn't name the team, so the handler keeps it. It
-/// changes the team even if the page has been closed.
+/// player can choose the next formation without waiting. The answer doesn't name the team, so the handler remembers it.
+/// The team is changed even if the page has been closed.
 std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
     static int asked = 0;
     const std::string key = "formation " + std::to_string(++asked);
@@ -115,7 +115,7 @@ void RZTeamLayer::build() {
         [this](RZTableView*, bool isTrue) {
             if (!isTrue) showFormation();
         });
-    // Also shows the team when the page opens.
+    // Shows the team when the page opens, and again after each change of the formation or of `isEditable`.
     follow(
         board_.get(), [this] { return std::pair(isEditable(), RZ::teams().getFormation(team_.get())); },
         [this](TeamBoard*, const auto&) { showTeam(); });
@@ -125,12 +125,12 @@ void RZTeamLayer::build() {
         showTeam();
     });
     hear([this](const RZ::UpdateCardsResponse& change) {
-        // The player may be dragging a card that is gone.
+        // If the player is dragging a card that he has just lost, `showTeam` ends the drag.
         if (!change.deleteCardUIDs.empty()) showTeam();
     });
     hear([this](const RZ::LoadGameQueueDataResponse&) {
-        // The server may have left the team out. The page keeps the old record then, since open popups still need a
-        // team.
+        // The server's new list may not contain this team. The page then keeps the old record, since open popups still
+        // need a team.
         RZQueueUserData* sent = team_ ? RZ::teams().getQueue(team_->index) : nullptr;
         if (sent) team_ = sent;
         showTeam();
@@ -193,11 +193,11 @@ void RZTeamLayer::showFormation() {
 // --- The team.
 
 void RZTeamLayer::addButtons(const Layout& page) {
-    // `costs` is set because this button lies below the popup that removes a card: a double tap on the popup would
-    // otherwise rearrange the whole team.
+    // This button lies behind the popup that removes a card. `costs` is set so that a double tap on the popup doesn't
+    // rearrange the whole team.
     auto* arrange = createButton(
         {.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction, .costs = true}, [this] {
-            // No answer is awaited: the server may send none if nothing has to change.
+            // Doesn't wait for an answer: the server may send none if nothing has to change.
             if (team_) RZ::sendMsg(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
         });
     page.add(arrange, {0.28f, 0.07f});
@@ -259,7 +259,8 @@ void RZTeamLayer::pickTeam() {
                                                           showFormation();
                                                           showTeam();
                                                       }));
-    // A team that is out can't be changed, so the page closes.
+    // If the player still looks at a team that is on the adventure map, the page closes, since he can't change that
+    // team.
     opener->closeFunc = whileAlive(this, [this](int) {
         if (isTeamAtWar()) doLeave();
     });

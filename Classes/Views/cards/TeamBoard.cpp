@@ -17,7 +17,7 @@ constexpr float kMainRow = 0.55f, kReplacerRow = 0.05f;
 
 constexpr int kRowOrder = -2, kGroundOrder = -1, kDraggedOrder = 100;
 constexpr float kLifted = 1.4f;
-/// Timer: a card that is held this long is being dragged, so lifting the finger is no tap.
+/// Timer: when a finger has held a card for `kHoldSeconds`, the touch counts as a drag and no longer as a tap.
 constexpr auto kHold = "hold";
 constexpr float kHoldSeconds = 1;
 
@@ -27,7 +27,8 @@ float cardScale(int columns) {
     return kScales[std::clamp(columns, 3, 5) - 3];
 }
 
-/// Adds the strip behind a row of cards. It is wider than the board; its sign hangs at its upper edge.
+/// Adds the strip behind a row of cards. The strip is wider than the board. The picture `sign` hangs at the strip's
+/// upper edge.
 void addRow(const Layout& board, const char* sign, float y, float anchor) {
     auto* row = addStrip(board, 1, {0.5f, y}, {0.5f, anchor});
     row->setScaleX(1.14f);

@@ -9,8 +9,8 @@
 #include <optional>
 
 /// The places of a team in two rows: fighters above, their reserves below. A tap chooses a place. A card that is
-/// dragged to another place swaps with the card there at once. If the server refuses that, the owner calls `show`
-/// again.
+/// dragged to another place swaps with the card there at once. If the server refuses the swap, the owner must call
+/// `show`, which puts both cards back.
 class TeamBoard : public engine::Node, public engine::TouchDelegate {
 public:
     struct Place {
@@ -30,7 +30,8 @@ public:
     static TeamBoard* create(engine::Size size, Actions actions);
     bool init(engine::Size size, Actions actions);
 
-    /// Shows the team, or only empty places without one. Ends a drag.
+    /// Shows the team's cards. If `team` is null, shows only empty places. If the player is dragging a card, the drag
+    /// ends.
     void show(const RZQueueUserData* team, int columns, bool isEditable);
 
     bool onTouchBegan(engine::Touch& touch) override;
@@ -40,13 +41,13 @@ public:
     engine::Node* touchNode() override { return this; }
 
 private:
-    /// Greys out the cards if waiting takes long enough to be noticed.
+    /// Greys out the cards if the server's answer takes longer than a moment.
     void showWaiting(bool isWaiting);
     /// `at` is a fraction of the board's size.
     void addPlace(Place place, RZCardUserData* card, engine::Point at, float scale);
     RZTeamCardSprite* pictureAt(const engine::Touch& touch) const;
     void aimAt(RZTeamCardSprite* target);
-    /// Ends a drag, and returns the dragged card, which is back in its place.
+    /// Ends a drag and puts the dragged card back in its old place. Returns that card.
     engine::Ref<RZTeamCardSprite> putBack();
     void exchange(RZTeamCardSprite* dragged, RZTeamCardSprite* target);
 
@@ -54,7 +55,7 @@ private:
     bool isEditable_ = false;
     std::vector<engine::Ref<RZTeamCardSprite>> pictures_;
 
-    /// The card under the finger.
+    /// The card that the player is touching.
     engine::Ref<RZTeamCardSprite> held_;
     engine::Point heldFrom_;
     bool isDragged_ = false;
