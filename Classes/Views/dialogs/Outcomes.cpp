@@ -36,8 +36,8 @@ void tell(const RZ::UseItemResponse& use, Telling telling) {
     if (item && telling == Telling::Everything) rise(item->getCfgdata()->getUsedTips());
 }
 
-/// Uses a knight's order. The new challenges arrive only with the ranking, so the ranking is requested as well. Until
-/// it arrives, the question for the use stays open: otherwise the game would offer another order.
+/// Uses a knight's order, which gives new challenges. They arrive only with the ranking, so the ranking is requested as
+/// well. Until it arrives, the question stays open: otherwise the game would offer another knight's order.
 void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
     const auto askForRanking = [telling](const RZ::UseItemResponse& use) {
         tell(use, telling);

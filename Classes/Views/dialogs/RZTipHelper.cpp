@@ -41,7 +41,7 @@ void RZTipHelper::ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engin
 void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
     using namespace engine;
     if (!parent || text.empty()) return;
-    constexpr int kOrder = 10000;  // over any popup
+    constexpr int kOrder = 10000;  // in front of all popups
     Sprite* panel = Sprite::create(getResourcePath("uipng/dialog_bg.png"));
     const Size place = parent->getContentSize();
     Layout(panel).text(text, {0.5f, 0.5f},

@@ -27,7 +27,8 @@ using engine::Node;
 namespace {
 
 constexpr float kTitleHeight = 0.85f;
-constexpr float kLineWidth = 0.8f;  ///< of text on a single line, as a fraction of the panel's width
+/// width of a text that stands on a single line, as a fraction of the panel's width
+constexpr float kLineWidth = 0.8f;
 constexpr float kCoinEnd = 0.96f, kCoinScale = 0.75f;
 constexpr int kBalance = 502056, kSpends = 501303, kGains = 501304;
 constexpr int kRank = 502057, kRankReward = 502058;
@@ -123,7 +124,7 @@ void RZWaringLayer::initUseKnightFormation() {
     // the bag is loaded again after a lost answer, so that he doesn't pay twice.
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(Closing::Cancelled); });
     hear([this](const RZ::LoadGameContainerDataResponse&) { doLeave(Closing::Cancelled); });
-    // A new day may have brought free challenges.
+    // On a new day, the player may have free challenges again. Then he doesn't need a knight's order.
     hear([this](const RZ::LoadAllianceRankResponse&) {
         if (RZ::arena().challengeTimes > 0) doLeave(Closing::Cancelled);
     });
@@ -135,7 +136,7 @@ void RZWaringLayer::initRewardItemFormation() {
     const Node* rank = panel.add(
         RZLabelTTF::createWithStrokeSize(fill(kRank), kTextFont, scaledFontSize(25), getGoldColor(), kDarkRed, 1),
         {0.5f, kTitleHeight - panel.fromWidth(0.1f)});
-    // White text is unreadable on the paper without an outline.
+    // White text needs an outline to be readable on the bright panel.
     auto* reward = RZLabelTTF::createWithStrokeSize(fill(kRankReward), kTextFont, scaledFontSize(25), engine::kWhite,
                                                     engine::kBlack, 1);
     reward->setDimensions({background_->getContentSize().width * 0.8f, 0});
@@ -156,7 +157,7 @@ void RZWaringLayer::initNoUnionDoller() {
     auto* message =
         Layout(background_.get())
             .text(content_.message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
-    // Hidden after a recharge, since the text isn't true any more.
+    // The message says that the player lacks union dollars. It is hidden when he has recharged.
     follow(
         message, [before = RZ::player().unionDoller] { return RZ::player().unionDoller <= before; }, &Node::setVisible);
     initButtonPanel(content_.okButton, 0.22f);

@@ -74,7 +74,7 @@ void RZWaringLayer::confirm() {
     doLeave(Closing::Confirmed);
 }
 
-/// The dialog closes when the server's message changes the bag.
+/// Uses a knight's order. The dialog stays open until the server's message about the changed bag comes.
 void RZWaringLayer::useKnightCard() {
     useItemQuietly({.itemGuid = RZ::bag().getItemUserDataById(Item::KnightOrder)->guid});
 }

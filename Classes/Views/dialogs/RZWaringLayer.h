@@ -22,7 +22,8 @@ public:
         : content_(std::move(content)), award_(std::move(award)), onConfirm_(std::move(onConfirm)) {}
     bool init() override;
     void build() override;
-    /// Tells the tap rule that two dialogs ask different questions, even if their buttons have the same titles.
+    /// Makes two dialogs differ for the tap rule if they ask different questions, even if their buttons have the same
+    /// titles.
     std::string subject() const override {
         return content_.message + content_.question + std::to_string(content_.payCoin);
     }
