@@ -46,7 +46,7 @@ void showDetail(const RZ::ItemFragmentsDataResponse& made) {
         return LoadingLayer::pushLayer(LoadingItemInfoData::create(createItem(made.cfgID)), true);
     }
     if (made.type != ThingKind::Card) return;
-    // The player's own card has its real values, a new one from the table only initial ones.
+    // If the player has this card, shows its real values. A card made from the table row has only initial values.
     const engine::Ref<RZCardUserData> own(RZ::player().getCardUserData(made.guid));
     LoadingLayer::pushLayer(LoadingCardData::create(own ? own : RZCardUserData::createFromRow(made.cfgID)), true);
 }

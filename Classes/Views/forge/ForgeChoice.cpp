@@ -37,8 +37,8 @@ bool isUnderWay() {
     return RZ::player().reincarnate > 0;
 }
 
-/// During a lesson, only cards with a certain `funcID` can be chosen: `firstCard` as the main card, `otherCards` after
-/// it.
+/// Which cards the player can choose during a lesson: first a card whose `funcID` is `firstCard`, then cards whose
+/// `funcID` is `otherCards`.
 struct Lesson {
     int mission = 0;
     int firstCard = 0;
@@ -250,7 +250,8 @@ bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
     const Lesson lesson = lessonOf(mode_);
     const int wanted = getMain() ? lesson.otherCards : lesson.firstCard;
     if (card->funcID == wanted) return false;
-    // If no card that the lesson wants can be chosen, the player chooses freely. Otherwise he would be stuck.
+    // If none of the cards that the lesson wants can be chosen, the player may choose any card. Otherwise he would be
+    // stuck.
     return std::ranges::any_of(findListed(), [&](const auto& other) {
         return other->funcID == wanted && !contains(other.get()) && !isBarredByMode(other.get());
     });
@@ -260,7 +261,7 @@ bool ForgeChoice::isPointedTo(const RZCardUserData* card) const {
     return mode_ == kCardMakeEvolve && isLesson() && !contains(card) && !isCovered(card);
 }
 
-// --- What the page says.
+// --- The hint, the price, and whether the work can begin.
 
 int ForgeChoice::getHint() const {
     const bool hasMainCard = getMain() != nullptr;

@@ -12,8 +12,9 @@
 /// The id of the mission that teaches this mode; 0 for none.
 int getLessonMission(CardMakeTypeEnum mode);
 
-/// What the player has chosen in the forge, and what follows from it. All that the page shows is derived from this: the
-/// list, the cards and gems on their places, the hint, the price and whether the work can begin. Draws nothing.
+/// The cards and gems that the player has chosen in the forge. Everything that the page shows follows from them: the
+/// list, the ring, the hint, the price, and whether the work can begin ("the work" is what the mode does with the
+/// cards). This class draws nothing.
 class ForgeChoice {
 public:
     static constexpr int kGemColours = 5;
@@ -32,7 +33,7 @@ public:
 
     // --- What is chosen, in the order of choosing.
     const std::vector<Thing>& getThings() const { return things_; }
-    /// The card that the work is done on, or null. Only some modes have one.
+    /// The card that the work improves; null if none is chosen. Selling and reincarnating have no main card.
     RZCardUserData* getMain() const;
     /// All chosen cards but the main one.
     std::vector<RZCardUserData*> getOthers() const;
@@ -42,7 +43,8 @@ public:
     bool contains(const RZCardUserData* card) const;
 
     // --- Choosing.
-    /// Chooses the card, or takes it back if it is chosen. Does nothing for a covered card.
+    /// Chooses the card, or removes it from the choice if it is chosen already. Does nothing if `isCovered` is true for
+    /// it.
     void toggle(RZCardUserData* card);
     void addGem(int colour);
     /// Removes a thing from the choice. If it is the main card, the chosen gems are removed, too.
@@ -55,12 +57,12 @@ public:
     // --- The list.
     /// The cards that the list shows, the strongest first.
     RZ::Records<RZCardUserData> getListed() const;
-    /// Whether the card can't be chosen or taken back at the moment.
+    /// Whether the card is disabled in the list: it can't be chosen or taken back now.
     bool isCovered(const RZCardUserData* card) const;
     /// Whether the lesson about evolving wants the player to choose this card.
     bool isPointedTo(const RZCardUserData* card) const;
 
-    // --- What the page says.
+    // --- The hint, the price, and whether the work can begin.
     /// The id of the tip that says what to do next; 0 for none.
     int getHint() const;
     bool isReady() const;
@@ -82,7 +84,7 @@ private:
     RZ::Records<RZCardUserData> findListed() const;
     bool canEvolve(const RZCardUserData* card) const;
     bool isFeedCovered(const RZCardUserData* card) const;
-    /// Whether the work would use the card up although it has servants.
+    /// Whether the card can't be chosen because it has servants and the work would use it up.
     bool isKeptByServants(const RZCardUserData* card) const;
 
     const CardMakeTypeEnum mode_;

@@ -5,11 +5,12 @@
 
 #include <functional>
 
-/// Shows what the main card would gain from the work, in a bar for each value. While `isAgreed`, the bars keep their
-/// last values. `choice` must outlive the page.
+/// Shows what the main card would gain from the work, with a bar for each value. While `isAgreed` returns true, the
+/// bars keep their last values. `choice` must outlive the page.
 void addGain(const Layout& page, float left, const ForgeChoice& choice, const std::function<bool()>& isAgreed);
 
-/// Wraps a function for `follow`: while `isHeld`, the result keeps returning the last value.
+/// Wraps `read` for `follow`. While `isHeld` returns true, the result returns the last value again instead of a new
+/// one.
 template <class Held, class Read>
 auto heldWhile(Held isHeld, Read read) {
     return [last = read(), isHeld = std::move(isHeld), read = std::move(read)]() mutable {

@@ -52,7 +52,8 @@ void ForgePage::build() {
 
 /// Adds the frame behind the list.
 void ForgePage::addGround(const Layout& page) {
-    // The bottom bar hides the frame's lower edge. The page for fragments has no such bar.
+    // The bottom bar hides the frame's lower edge. The page for fragments has no bottom bar, so its frame begins at the
+    // page's lower edge.
     const float foot = mode_ == kCardMakeCompound ? 0 : listBottom() / 2;
     const float height = listBottom() / 2 + 3.2f * boxSize().height - foot;
     auto* frame = page.plate("cardmake_log.png", {1, height}, {0.5f, foot}, {0.5f, 0});
@@ -91,7 +92,7 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
     };
     const auto take = [page, notice, answers = std::move(answers), elsewhere](RZ::RZServerResponse& message) {
         if (!RZ::isForAny(answers, message)) return false;
-        // The notice would cover what the answer shows.
+        // Closes the notice that no answer came. It would cover what this late answer shows.
         if (RZConfirmSprite* box = notice->get()) box->removeFromParent();
         const engine::Ref<ForgePage> keeper(page.get());
         if (keeper) return std::ranges::any_of(answers, [&](const auto& answer) { return answer.handle(message); });
@@ -111,7 +112,7 @@ void ForgePage::openMode(CardMakeTypeEnum mode) {
     if (mode <= kCardMakeSell) RZ::preferences().cardMakeIndex = mode;
     LoadingData* opener = LoadingCardMakeData::create(mode);
     if (!getIsPopup()) return LoadingLayer::replaceScene(opener);
-    // The forge is a popup here: the page below it stays.
+    // The forge was opened above another page. That page stays open behind it.
     doLeave();
     LoadingLayer::pushScene(opener);
 }

@@ -8,22 +8,22 @@
 
 #include <functional>
 
-/// What all modes of the forge share: the frame around the list below, the hint above it, the bar that leads to the
-/// other modes, and the wait for the server.
+/// Base of the forge's pages, with what all modes share: the frame around the list in the lower half, the hint above
+/// the list, the bar with the other modes, and the waiting for the server's answer.
 class ForgePage : public RZBaseScene {
 public:
     explicit ForgePage(CardMakeTypeEnum mode) : mode_(mode) {}
-    /// Clears the cache of effects: those of the forge are large.
+    /// Clears the cache of effects, since the forge's effects take much memory.
     ~ForgePage() override;
     bool init() override;
     void build() override;
 
-    /// The server is working on a request, or its result is still being shown.
+    /// Whether the server is working on a request, or its result is still being shown.
     bool isBusy() const { return isAsked(kWork) || isShowing(); }
 
 protected:
-    // --- Everything below the hint is measured in boxes of the list, which has four in a row. Sizes and positions are
-    // fractions of the page's.
+    // --- The list shows four boxes in a row. Everything below the hint is measured in the size of such a box. All
+    // sizes and positions are fractions of the page's size.
     engine::Size boxSize() const;
     float listLeft() const { return 0.5f - 2 * boxSize().width; }
     /// The lower edge of the list, on top of the bottom bar.
@@ -39,10 +39,11 @@ protected:
                std::vector<RZ::RZClientRequest> lookAgain = {}, RZ::MessageHandler elsewhere = {});
     /// Whether the result of the work is being shown.
     bool isShowing() const { return veil_ != nullptr; }
-    /// No answer to the last request came in time.
+    /// Whether the last request got no answer in time.
     bool isInDoubt_ = false;
 
-    /// Plays `show` on a veil that keeps all touches from the page. `show` must call `next` once, at its end.
+    /// Plays an animation on a transparent layer that takes all touches. `show` starts the animation, and must call
+    /// `next` once when it ends. Then `onEnd` runs.
     void playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
                   std::function<void()> onEnd);
 

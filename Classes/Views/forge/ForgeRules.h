@@ -16,7 +16,7 @@ int getSkillPrice(const RZCardUserData& pupil, const CardsView& masters);
 
 /// The experience that a card gets by eating others.
 int getEatenExp(const RZCardUserData& eater, const CardsView& eaten);
-/// The price rises with each level by which the card would then be above the player's own level.
+/// The price for eating cards. It rises with each level by which the eater would then be above the player's own level.
 int getEatPrice(const RZCardUserData& eater, const CardsView& eaten, int roleLevel);
 
 int getEvolvePrice(const RZCardUserData& card);
@@ -28,6 +28,6 @@ const RZCardPropInfoData* getNextRankCard(const RZCardPropInfoData& row);
 /// Life, strength, defence, intelligence and agility of a kind of card at a level.
 std::array<int, 5> getBaseValues(const RZCardPropInfoData& row, int level);
 
-/// What the player gets for the cards.
+/// The gold that the player gets for selling the cards.
 int getSellPrice(const CardsView& cards);
 int getReincarnatePrice(const CardsView& cards);

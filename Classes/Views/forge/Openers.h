@@ -10,8 +10,8 @@ enum CardMakeTypeEnum {
     kCardMakeEvolve = 1,   ///< two cards of the same evolution line become one card with one more star
     kCardMakeEmpower = 2,  ///< sets gems into a card
     kCardMakeSell = 3,
-    kCardMakeEat = 5,          ///< a card gets the experience of others, which are used up
-    kCardMakeReincarnate = 6,  ///< exchanges cards for others that the server chooses
+    kCardMakeEat = 5,          ///< a card gets the experience of other cards, which are used up
+    kCardMakeReincarnate = 6,  ///< exchanges cards for new cards that the server chooses
     kCardMakeCompound = 7,     ///< joins fragments into a card or an item
 };
 

@@ -80,7 +80,7 @@ std::string warnOfTeams(const std::vector<RZCardUserData*>& leaving) {
     return warning;
 }
 
-/// What the player is asked before the work begins.
+/// Ids of the texts that ask the player whether the work should begin.
 struct Words {
     int message = 0;
     int question = 0;
@@ -123,7 +123,8 @@ CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
     return mode;
 }
 
-/// Sorts the cards as in the list. The server expects this order, not that of choosing.
+/// Sorts the chosen cards in the same way as the list. The server expects them like this, not in the order in which the
+/// player chose them.
 std::vector<RZCardUserData*> inOrderOf(const RZ::Records<RZCardUserData>& listed, std::vector<RZCardUserData*> cards) {
     std::ranges::stable_sort(cards, {},
                              [&](const auto* card) { return std::find(listed.begin(), listed.end(), card); });
@@ -136,7 +137,7 @@ std::vector<std::string> guidsOf(const std::vector<RZCardUserData*>& cards) {
     return guids;
 }
 
-/// The newest card of this kind.
+/// The newest of the player's cards with this row id that are still marked as new; null if there is none.
 RZCardUserData* findNewCard(int kind) {
     const auto isIt = [kind](const auto& card) { return card->resIDC == kind && card->isNew; };
     const auto& cards = RZ::player().cardUserDatas;
@@ -145,7 +146,7 @@ RZCardUserData* findNewCard(int kind) {
 }
 
 void showNewCard(int kind) {
-    // The player's own card has its real values, a new one from the table only initial ones.
+    // If the player has this card, shows its real values. A card made from the table row has only initial values.
     engine::Ref<RZCardUserData> card(findNewCard(kind));
     if (!card) card = RZCardUserData::createFromRow(kind);
     LoadingLayer::pushLayer(LoadingCardData::create(RZ::Records<RZCardUserData>{card}), true);
@@ -197,8 +198,8 @@ void RZCardMakeLayer::build() {
     }
     if (mode_ == kCardMakeReincarnate) {
         addCancel(page);
-        // The server may end a reincarnation at any time: then the page is reset. After the last step, it is reset when
-        // the animation has ended.
+        // When the server ends the reincarnation, the page is reset. If an animation is playing, the page is reset
+        // after it.
         follow(list_.get(), isUnderWay, [this](auto*, bool isOn) {
             if (!isOn && !isShowing()) beginAnew();
         });
@@ -217,8 +218,8 @@ void RZCardMakeLayer::build() {
     };
     hear([this, showCards](const RZ::UpdateCardsResponse&) { showCards(isBusy()); });
     hear([this, showCards](const RZ::LoadGameRoleDataResponse&) { showCards(isBusy()); });
-    // After a lost answer, the cards are loaded again while the page is still busy. Nobody knows whether the work was
-    // done, so the choice is cleared.
+    // After a lost answer, the cards are loaded again while the page is still busy. The game doesn't know whether the
+    // server has done the work, so the choice is cleared then.
     follow(
         list_.get(), [this] { return isBusy(); },
         [this, showCards](auto*, bool isBusy) {
@@ -272,7 +273,7 @@ void RZCardMakeLayer::addBox(const Layout& cell, int index) {
         });
 }
 
-/// The price, and the button beside it.
+/// Adds the price, and the confirm button beside it.
 void RZCardMakeLayer::addPrice(const Layout& page) {
     engine::Node* row = addPriceRow(page, 1, 4);
     if (mode_ == kCardMakeReincarnate) {
@@ -285,8 +286,8 @@ void RZCardMakeLayer::addPrice(const Layout& page) {
     page.add(confirm_.get(), {1 - listLeft(), priceY()}, {1, 0.5f});
 }
 
-/// `length`: the row's length, as a fraction of the list's width. `buttons`: the width of all buttons beside the row,
-/// in widths of the button's picture.
+/// Adds the row that shows the price. `length`: the row's length, as a fraction of the list's width. `buttons`: the
+/// width of all buttons beside the row, in widths of the button's picture.
 engine::Node* RZCardMakeLayer::addPriceRow(const Layout& page, float length, float buttons) {
     engine::Node* board =
         page.plate("pay_panel_bg1.png", {kColumns * boxSize().width, page.sizeOf("btn_bg.png").height},
@@ -334,7 +335,7 @@ void RZCardMakeLayer::addGems(const Layout& page) {
     }
 }
 
-/// The player's money, at both edges of the page.
+/// Adds the player's gold and union dollars, at the left and right edge of the page.
 void RZCardMakeLayer::addBalance() {
     const float half = background_->getContentSize().width / bottomBar_->getContentSize().width / 2;
     const Layout bar(bottomBar_.get());
@@ -487,7 +488,7 @@ void RZCardMakeLayer::takeAnswer(const Response& response) {
     }
 }
 
-/// Removes the used cards at once, since the server's message about them may come late.
+/// Removes the used cards from the player's state at once, since the server's message about them may come late.
 void RZCardMakeLayer::loseCards(const std::string& kept) {
     RZ::UpdateCardsResponse lost;
     lost.updateType = kLoses;
@@ -510,7 +511,7 @@ void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) 
              });
 }
 
-/// If a lesson has ended here, its arrow points to the close button.
+/// Called after successful work. If the work was part of a lesson, adds an arrow that points to the close button.
 void RZCardMakeLayer::pointBack() {
     if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
 }

@@ -13,8 +13,8 @@ namespace RZ {
 struct ReincarnateResultResponse;
 }
 
-/// The forge for cards: the player chooses some from the list, sees what the work would cost and bring, and agrees. All
-/// that shows is derived from the choice, in `refresh`.
+/// The forge for cards: the player chooses cards from the list, sees the price and the gain, and confirms. After each
+/// change of the choice, `refresh` updates everything on the page.
 class RZCardMakeLayer : public ForgePage {
 public:
     explicit RZCardMakeLayer(CardMakeTypeEnum mode) : ForgePage(mode), choice_(mode) {}
@@ -33,9 +33,10 @@ private:
     // --- The choice.
     void changeChoice(const std::function<void()>& change);
     void refresh();
-    /// Nothing can be chosen or taken back.
+    /// Whether the player can't change the choice now.
     bool isLocked() const;
-    /// The work is under way: the page keeps showing the price and the gain that the player agreed to.
+    /// Whether the work has begun and isn't finished. Meanwhile, the page keeps showing the price and the gain to which
+    /// the player has agreed.
     bool isAgreed() const;
 
     // --- The work.

@@ -54,7 +54,7 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
                                           .disabledFrame = mode.type == current ? name + "_sel.png" : "",
                                           .functionId = mode.functionId},
                                          actionFor(mode.type));
-        // The page for fragments can be opened again, to reload it.
+        // The button for fragments stays enabled on its own page, since it loads that page again.
         button->setSelected(mode.type == current && mode.type != kCardMakeCompound);
         button->setTouchEnabled(false);
         bar.add(button, {x, 0.5f}, {0, 0.5f});
@@ -89,8 +89,8 @@ void RZCardMenuPanelBar::showMenu() {
 bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {
     if (!TouchShield::onTouchBegan(touch)) return false;
     const auto isUnderFinger = [&](const auto& button) { return button->containsPoint(touch.getLocation()); };
-    // When the bar opens, its buttons slide under the finger that has touched it. `tryPress` returns false for an
-    // accidental second tap.
+    // A touch on a button that is disabled opens or folds the bar. While the bar slides, its buttons may move under the
+    // finger: `tryPress` returns false for a second tap that was made by accident.
     if (std::ranges::any_of(modes_, isUnderFinger) && touch.tryPress()) showMenu();
     return true;
 }

@@ -97,14 +97,14 @@ void RingPlaces::showUsedUp(int steps) {
     for (int i = 0; const RZSelCard* card = ring_->getObject(i); ++i) {
         if (card->getTag() == Card::Unknown && card->getDataSource()->isReincarnateEnd) --unknownLeft;
     }
-    // The reincarnation was given up: the unknown cards come back.
+    // The player has given up the reincarnation, so the ring gets its unknown cards back.
     if (unknownLeft < 0 && choice_.getThings().empty()) ring_->resetUnknowCard();
     while (unknownLeft-- > 0) ring_->selectUnknowCard();
 }
 
 void RingPlaces::play(engine::ColorLayer*, RZCardUserData*, std::function<void()> onEnd) {
     if (isReincarnation()) {
-        // After the last step, the server has already reset its count to 0.
+        // After the last step, the server has already reset its count of steps to 0.
         const int steps = RZ::player().reincarnate;
         showUsedUp(steps > 0 ? steps : steps_ + 1);
         ring_->setCallFunc([this, onEnd = std::move(onEnd)] {

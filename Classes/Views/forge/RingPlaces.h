@@ -5,8 +5,8 @@
 
 #include <map>
 
-/// The main card in the middle of a ring, with the cards or gems for it around. For a reincarnation, the ring starts
-/// full of unknown cards, which the chosen ones replace.
+/// The main card stands in the middle of a ring, and the cards or gems that it will use up stand on the ring. For a
+/// reincarnation, the ring starts full of unknown cards, and each chosen card replaces one of them.
 class RingPlaces : public ForgePlaces {
 public:
     RingPlaces(engine::Size size, engine::Point center, const ForgeChoice& choice, OnTapped onTapped);

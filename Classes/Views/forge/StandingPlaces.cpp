@@ -49,7 +49,8 @@ StandingPlaces::Place StandingPlaces::placeOf(const ForgeChoice::Thing& thing, i
             thing.isMain ? kMainScale : kScale, kBefore};
 }
 
-/// The newest row stands in front. From the fifth row on, all cards stand in the same places, behind the others.
+/// Where a card that is to be sold stands. The newest row is in front. The fifth row and all older ones share the same
+/// places at the back.
 StandingPlaces::Place StandingPlaces::placeInRows(int index) const {
     const int last = (static_cast<int>(choice_.getThings().size()) - 1) / kColumns;
     const int row = std::min(last - index / kColumns, kRows - 1);
@@ -116,7 +117,7 @@ void StandingPlaces::onTouchCancelled(engine::Touch& touch) {
     touched_.end(touch);
 }
 
-// --- Shows.
+// --- Animations.
 
 void StandingPlaces::play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> onEnd) {
     touched_.clear();

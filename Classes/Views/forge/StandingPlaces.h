@@ -5,7 +5,8 @@
 
 #include <map>
 
-/// Cards that stand side by side: the two that evolve into one, each on its base, or all that are to be sold, in rows.
+/// Shows cards side by side. For evolving: the main card and the card that is used up for it, each on a base. For
+/// selling: all chosen cards, in rows.
 class StandingPlaces : public ForgePlaces {
 public:
     StandingPlaces(engine::Size size, engine::Point stage, const ForgeChoice& choice, OnTapped onTapped);
