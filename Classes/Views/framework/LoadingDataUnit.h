@@ -23,7 +23,7 @@ struct LoadingDataUnit {
     /// Accepts a message that comes before the answer and shows that the screen can't open. The opener then gives up at
     /// once.
     RZ::MessageHandler isMissing;
-    /// Accept messages that come before the answer and belong to it: each restarts the timeout.
+    /// Handlers for messages that come before the answer and belong to it. Each such message restarts the timeout.
     std::vector<RZ::MessageHandler> parts;
 
     /// Keeps the loaded resource from being unloaded.

@@ -26,8 +26,8 @@ constexpr float kFadeSeconds = 1;
 /// the hub.
 constexpr std::size_t kKeptPictures = 12'000'000;
 
-// z-orders of overlays and popups. Those with `Top` are for children of the scene, the others for children of a part of
-// it.
+// z-orders of overlays and popups. The constants with `Top` are for nodes that are added to the scene itself, the
+// others for nodes that are added to a part of it.
 constexpr int kOverlayOrder = 100;
 constexpr int kTopOverlayOrder = 2100;
 constexpr int kPopupOrder = 300;
@@ -147,7 +147,7 @@ bool isPopup(const Node& node) {
     return dynamic_cast<const RZBaseLayer*>(&node) && node.getTag() != LoadingLayer::kViewLayerTag;
 }
 
-/// Also finds popups on other popups and on parts of the page.
+/// Whether a popup or a message is open on this node or on any of its descendants.
 bool isAnythingOpenOn(const Node& parent) {
     return std::ranges::any_of(parent.getChildren(), [](const Ref<Node>& child) {
         const auto* queue = dynamic_cast<RZViewCtrlLayer*>(child.get());
@@ -261,7 +261,8 @@ void LoadingLayer::ask(Request request) {
     engine::Scheduler& scheduler = Director::shared().scheduler();
     scheduler.scheduleUpdate(
         loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, 0, false);
-    // Scrolling through hundreds of heroes leaves their pictures in the cache.
+    // Removes unused pictures once a second: after scrolling through hundreds of heroes, the cache is full of their
+    // pictures.
     const auto tidy = [loader = loader.get()](float) {
         if (loader->state_ == State::Idle) engine::TextureCache::shared().removeUnusedTextures(kKeptPictures);
     };
@@ -313,7 +314,7 @@ void LoadingLayer::showOverlay() {
     const bool isPopup = current_.viewType == kShowViewLayer;
     overlay_ = LoadingOverlay::create(isPopup);
     if (isPopup) {
-        // Other fingers may be holding buttons that would open something as well.
+        // Another finger may be holding a button that would also open a screen, so all touches are cancelled.
         Director::shared().touchDispatcher().cancelTouches();
         Node* parent = current_.isForParent ? current_.parent.get() : getTopScene();
         parent->addChild(overlay_.get(), isWholeScreen(*parent) ? kTopOverlayOrder : kOverlayOrder);
@@ -355,8 +356,8 @@ void LoadingLayer::forget() {
     state_ = State::Idle;
 }
 
-/// Asks the player whether to repeat the request; loading continues when the dialog closes. Loads the dialog at once,
-/// since the loader itself is busy.
+/// Asks the player whether to repeat the request. When the dialog closes, loading continues. This function loads the
+/// dialog's files itself, since the loader is busy.
 void LoadingLayer::tellOfSilence() {
     const Ref<LoadingData> opener(commonScreens().silence([units = units_] { units->askAgain(); }));
     const auto sheets = Ref<UnitLoader>::adopt(new UnitLoader(opener.get()));
@@ -428,7 +429,7 @@ void LoadingLayer::show() {
 }
 
 void LoadingLayer::goOn(const std::function<void()>& next) {
-    // What `next` opens comes before everything that was already waiting.
+    // Screens that `next` opens come before all screens that were already waiting.
     const std::deque<Request> waiting = std::exchange(queue_, {});
     state_ = State::Idle;
     if (next) next();

@@ -25,17 +25,17 @@ class RZViewCtrlLayer;
 class LoadingLayer : public engine::Object {
 public:
     // --- Opening screens. While the loader is busy, openers wait in its queue.
-    /// Opens a full page instead of all others.
+    /// Closes all open pages and opens a new one.
     static void replaceScene(LoadingData* opener);
     /// Opens a full page that the player hasn't asked for. Waits until `page` is visible and the player has closed
     /// everything above it.
     static void replaceOnceRead(engine::Node* page, LoadingData* opener);
     /// Opens a full page above the current one, which comes back afterwards.
     static void pushScene(LoadingData* opener);
-    /// Closes all pages and only loads. Then the opener's `next` decides what opens.
+    /// Closes all open pages, and loads what the opener lists. The opener has no screen: its `next` then opens one.
     static void replaceNone(LoadingData* opener);
-    /// Opens a popup on `parent`, or on the current scene. If it has to wait and `parent` is gone by then, it is
-    /// dropped.
+    /// Opens a popup on `parent`, or on the current scene if `parent` is null. If the popup has to wait and `parent` is
+    /// gone by then, it doesn't open.
     static void showLayer(LoadingData* opener, engine::Node* parent = nullptr);
     /// Like `showLayer`, but does nothing while another screen is loading. For buttons that could be pressed twice.
     static void showSingleLayer(LoadingData* opener, engine::Node* parent = nullptr);
@@ -49,14 +49,14 @@ public:
     static engine::Scene* getTopScene();
     /// The current scene's queue of popups; null if there is none.
     static RZViewCtrlLayer* getPopScene();
-    /// The z-order for something new on a scene: above all earlier popups, below messages.
+    /// The z-order for a new node on the scene: in front of all earlier popups, but behind messages.
     static int orderAbovePopups(const engine::Node& scene);
     /// Whether a message or popup is open on the current page. Replacing the page would remove it.
     static bool isAnythingToRead();
     /// Whether the current page covers another one.
     static bool isPopScene();
 
-    /// Drops everything that is loading or waiting, and all open requests. For a new start of the game.
+    /// Cancels everything that is loading or waiting, and all open requests. To be called when the game starts again.
     static void clearSharedInstance();
 
     static constexpr int kViewLayerTag = 100;  ///< tag of a page in its scene
@@ -66,7 +66,8 @@ private:
     struct Request {
         engine::Ref<LoadingData> opener;
         ShowViewTypeEnum viewType = kShowViewNone;
-        bool isForParent = false;  ///< a popup: opens on `parent`; a page: replaces it. False: `parent` isn't used
+        /// true: a popup opens on `parent`, and a page opens only while `parent` is visible; false: `parent` isn't used
+        bool isForParent = false;
         engine::WeakRef<engine::Node> parent;
         bool isOnceRead = false;
         /// set for a popup that goes into the queue: the `showNow` of `pushLayer`; empty for all other screens
@@ -97,7 +98,7 @@ private:
     State state_ = State::Idle;
     std::deque<Request> queue_;
     engine::WeakRef<engine::Scene> mainScene_;
-    /// Opener of the last full page, without its resources: opens that page again if the next one can't open.
+    /// Opener of the last full page, without its resources. If the next page can't open, this one is opened again.
     engine::Ref<LoadingData> lastPage_;
     // While something is loading:
     Request current_;

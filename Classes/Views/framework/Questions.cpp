@@ -34,8 +34,9 @@ struct Asked {
     bool isOpen = true;
     /// has been answered, and only waits for the second answer to its `view`; see `keepUntilLook`
     bool isAnswered = false;
-    /// Set after a timeout, when the player's data are requested: the count of such requests up to that one. Once the
-    /// server has answered it, this question's answer can't come any more, since the server answers in order.
+    /// Set after the timeout, when the game has requested the player's data: how many such requests it had sent by
+    /// then. When the last of them is answered, this question's answer can't come any more, since the server answers in
+    /// order.
     std::optional<int> look = {};
 
     bool isWanted() const { return !owner || owner->get(); }
@@ -46,7 +47,7 @@ using std::chrono::seconds;
 /// After 15 s without any message, the connection may be dead. The game sends one more request, and asks the player if
 /// nothing comes for another 5 s.
 constexpr seconds kDoubt{15}, kPatience{5};
-/// An answer that hasn't come after this time never will.
+/// After this time, an answer counts as lost.
 constexpr seconds kLatest{60};
 
 /// Counts the requests for the player's data, whoever sends them, and their answers. In this file, such a request is
@@ -58,7 +59,7 @@ public:
 
     static int getAsked() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
     int getCome() const { return come_; }
-    /// Counts open requests as answered, since their answers won't come any more.
+    /// Counts all open requests as answered. To be called when their answers can't come any more.
     void forget() {
         come_ = getAsked();
         isComing_ = false;
@@ -66,7 +67,8 @@ public:
 
 private:
     bool isProcesssMsgCode(int) override { return true; }
-    /// The player's data come as a series of messages: the role first, the teams last. The teams also come alone.
+    /// The player's data come as a series of messages: the role first, the teams last. The teams alone are no answer to
+    /// such a request.
     void process(RZ::RZServerResponse* response) override {
         if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(response)) isComing_ = come_ < getAsked();
         if (!isComing_ || !dynamic_cast<const RZ::LoadGameQueueDataResponse*>(response)) return;
@@ -80,7 +82,7 @@ private:
     bool isComing_ = false;  // the role has come, but not the teams
 };
 
-/// All open questions, in the order of their requests. A question without an answer in time stays here until the game
+/// All open questions, in the order of their requests. After its timeout, a question stays in this list until the game
 /// knows that the answer is lost.
 class Questions : public engine::Object, public RZ::RZMessageDelegate {
 public:
@@ -166,8 +168,8 @@ private:
         return result ? !result->isSuccess : dynamic_cast<const RZ::NoticeResponse*>(&response) != nullptr;
     }
 
-    /// The question's `view` was requested twice. The question stays to take the second answer, which would otherwise
-    /// end the next question.
+    /// Keeps an answered question in the list. Its `view` was requested again after the timeout, so a second answer to
+    /// the `view` will come. Without this question, the second answer would end the next one.
     static void keepUntilLook(Asked& asked) {
         asked.isOpen = true;
         asked.isAnswered = true;
@@ -206,7 +208,7 @@ private:
         for (const RZ::RZClientRequest& request : asked.question.lookAgain) RZ::sendMsg(request);
     }
 
-    // --- Questions without an answer in time
+    // --- Questions whose timeout has passed
 
     static bool isLeftOpen(const Pointer& asked) { return asked->look.has_value(); }
 
@@ -224,13 +226,13 @@ private:
         for (const Pointer& asked : before) {
             if (asked->look && *asked->look <= looks_.getCome()) end(asked);
         }
-        // If an earlier answer with the player's data was lost, the count of answers is too low to end the questions
-        // that wait for this one. So if no question has ended, the data are requested again.
+        // The count of answers is too low if an earlier answer with the player's data was lost. Then no question ends
+        // here, and the data are requested again.
         if (open_.size() == before.size() && std::ranges::any_of(open_, isLeftOpen)) lookAtPlayer();
     }
 
-    /// A message has come, so the connection works. Closes the popup that asks about it, since it may cover what the
-    /// message shows.
+    /// A message has come, so the connection works. Closes the popup that asks whether to connect again, since it may
+    /// cover what the message shows.
     void noteWord() {
         isSilent_ = false;
         if (auto* popup = dynamic_cast<RZBaseLayerInterface*>(popup_.get())) popup->doLeave(Closing::Cancelled);
@@ -252,7 +254,7 @@ private:
         noteLooks();
         if (std::ranges::any_of(open_, isLeftOpen)) {
             if (isSilent_) wait("player", kPatience, &Questions::askPlayer);
-            // While answers still come, the open requests are enough: more would pile up on a slow connection.
+            // If answers still come, no further request is sent, since requests would pile up on a slow connection.
             return hasLookCome_ ? watchLine() : void(lookAtPlayer());
         }
         if (engine::Clock::timeAwake() - lastLook_ > kLatest) looks_.forget();
@@ -264,7 +266,7 @@ private:
         if (!isSilent_ || question_.get() || std::ranges::none_of(open_, isLeftOpen)) return;
         const engine::Ref<LoadingData> question(commonScreens().deadLine());
         question_ = question.get();
-        // The popup may have to wait for its turn. It doesn't open if a message has come by then.
+        // The popup may have to wait until others have closed. If a message comes before that, it doesn't open.
         question->plan.view = [this, make = std::move(question->plan.view)] {
             popup_ = isSilent_ ? make() : nullptr;
             return popup_.get();

@@ -66,8 +66,8 @@ struct Question {
     bool holdsPage = false;
 };
 
-/// One of the `answers` for requests that the server refuses with a notice instead of an answer of their own. The page
-/// or the game shows the notice, so nothing is left to do here.
+/// For the `answers` of a request that has no refusal of its own: the server refuses it with a general notice. The page
+/// or the game shows the notice, so this handler does nothing.
 constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 
 /// Sends the request, unless a question with the same key is open. The question's functions run only while `owner`
@@ -78,7 +78,7 @@ bool isAsked(const std::string& key);
 bool isPageHeld();
 /// Shows a text on the current page, which says that the server doesn't answer.
 void tellOfSilence();
-/// Drops all questions without telling the player. For a new start of the game.
+/// Removes all questions without telling the player. To be called when the game starts again.
 void forgetQuestions();
 
 /// Enables the button only while no question with this key is open and `isOpen` returns true. Nothing else may call the
@@ -92,8 +92,8 @@ RZControlButton* disableWhileAsked(RZControlButton* button, const std::string& k
 inline RZControlButton* disableWhileAsked(RZControlButton* button, const std::string& key) {
     return disableWhileAsked(button, key, [] { return true; });
 }
-/// For a button that does or costs something else when the value of `read` changes: disables the button then, until the
-/// player has had time to see the change.
+/// Disables the button when the value of `read` changes, until the player has had time to see the change. For a button
+/// that then does or costs something else.
 template <class Read>
 void disableUntilSeen(RZControlButton* button, Read read) {
     follow(button, std::move(read), [](RZControlButton* changed, const auto&) {

@@ -239,7 +239,8 @@ void RZBaseLayer::fadeDark() {
 }
 
 void RZBaseLayer::fadeOut(float seconds) {
-    // The popup shrinks above the next popup of its queue, but stays below popups that already lie over it.
+    // While the popup shrinks, it stays in front of the next popup of its queue, but behind popups that already cover
+    // it.
     const bool isOnTop = getParent() && getParent()->getChildren().back().get() == this;
     if (isOnTop) getParent()->reorderChild(this, getZOrder() + 1);
     background_->runAction(Sequence::create(engine::DelayTime::create(seconds), RZFadeOutRemove::create(seconds)));
@@ -247,7 +248,7 @@ void RZBaseLayer::fadeOut(float seconds) {
 
 void RZBaseLayer::cleanup() {
     ColorLayer::cleanup();
-    // The popup was removed without closing: its opener isn't told.
+    // If a popup is removed without `doLeave`, its `closeFunc` isn't called.
     closeFunc_ = nullptr;
 }
 
@@ -291,7 +292,7 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
 }
 
 bool RZBaseLayer::onTouchBegan(Touch& touch) {
-    // Ignores touches on a popup that is closing, and on anything covered by another page.
+    // Ignores touches on a popup that is closing, and touches on anything that another page covers.
     if (!isShownAt(touch.getLocation())) return false;
     if (engine::Director::shared().touchDispatcher().isCovered(this, touch.getLocation())) return false;
     return handleTouchBegan(touch);

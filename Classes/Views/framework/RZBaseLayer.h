@@ -33,8 +33,8 @@ class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface, publ
 public:
     ~RZBaseLayer() override;
 
-    // --- The popup's own `init` must call one of these. The background is a path in the resource directory. An empty
-    // title adds none.
+    // --- The popup's own `init` must call one of these. `backgroundFile` is a path in the resource directory. If the
+    // title is empty, there is no title.
     bool init() override;
     bool init(const std::string& title);
     bool init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose);
@@ -62,18 +62,18 @@ public:
     /// that finger only rests, a new finger replaces it, and the delegate isn't told how the old touch ends.
     /// TouchedItem.h finds the picture under a finger.
     void addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers = false);
-    /// For screens that override the touch callbacks.
+    /// To be called by screens that override the touch callbacks.
     bool handleTouchBegan(engine::Touch& touch);
     void handleTouchMoved(engine::Touch& touch);
     void handleTouchEnded(engine::Touch& touch);
-    /// Cancels all current touches, because something has opened above them.
+    /// Cancels all current touches. To be called when something opens above the controls.
     void cleanupEvent();
 
     /// Passes a message to the handlers of `hear`.
     void process(RZ::RZServerResponse* response) override;
     bool isProcesssMsgCode(int) override { return true; }
 
-    /// Ignores touches on what another popup covers, even if this screen is asked first.
+    /// Ignores a touch where another popup covers this screen, even if this screen gets the touch first.
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override { handleTouchMoved(touch); }
     void onTouchEnded(engine::Touch& touch) override { handleTouchEnded(touch); }
@@ -103,8 +103,8 @@ protected:
     /// selects the pictures: "" or "2".
     void addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind = "",
                        float scale = 1);
-    /// Wraps the action of anything else that can be pressed: plays the click first, and ignores the press while the
-    /// screen is closing or being replaced.
+    /// For controls that `createButton` doesn't create: wraps the action that runs on a press. Plays the click sound
+    /// first, and ignores the press while the screen is closing or being replaced.
     template <class OnPressed>
     PressAction whenPressed(OnPressed onPressed) {
         return {this, [this, onPressed = std::move(onPressed)](engine::Control* sender) mutable {
@@ -118,7 +118,8 @@ protected:
     }
     /// Sends a request and waits for the answer; see Questions.h.
     void ask(const RZ::RZClientRequest& request, Question question) { askServer(request, std::move(question), this); }
-    /// The text for an empty list: the tip, or that the server didn't answer when the screen was loaded.
+    /// The text for an empty list: that of the tip, or, if the server didn't answer while the screen was loading, a
+    /// text that says so.
     std::string nothingText(int tip) const;
     /// Called when the player presses the close button.
     virtual void close() { doLeave(Closing::Cancelled); }
@@ -130,7 +131,7 @@ protected:
     void hear(RZ::MessageHandler handler);
     void runCloseFunc(int result);
 
-    /// Hangs from the middle of the window's upper edge.
+    /// The panel or page on which the content stands. Its upper edge is at the upper edge of the window.
     engine::Ref<engine::Node> background_;
     engine::Ref<engine::Label> titleLabel_;
     engine::Ref<RZControlButton> closeButton_;
@@ -165,7 +166,7 @@ private:
     bool takePress();
     /// Offers a new touch to the controls, and returns those that take it.
     std::vector<Taker> offer(engine::Touch& touch);
-    /// Whether another finger presses the delegate, and doesn't give way to the new one.
+    /// Whether another finger is pressing the delegate, and the new touch can't replace that finger.
     bool isPressed(const engine::TouchDelegate* delegate, const engine::Touch& next) const;
     /// Removes and returns the controls that the finger presses.
     std::vector<Taker> takeTakers(const engine::Touch& touch);

@@ -28,7 +28,7 @@ constexpr int kButtonOrder = 130;
 
 constexpr int kReturnFunction = 70010000;
 
-/// From this ratio of height to width on, there is room for another picture below the content.
+/// If the window's height is at least this multiple of its width, there is room for another picture below the content.
 constexpr float kLongScreen = 1.6f;
 
 Sprite* add(engine::Node* parent, Sprite* sprite, engine::Point anchor, engine::Point position, int order) {

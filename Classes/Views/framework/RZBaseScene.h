@@ -25,9 +25,9 @@ protected:
     void close() override;
     /// Called when the player leaves the page by its button.
     virtual void onClose() {}
-    /// Opens the page that follows when this one closes and no other page lies below it: by default, the main hub.
+    /// Called when this page closes and there is no page below it. Opens the next page: by default, the main hub.
     virtual void goHome();
-    /// If false, the button that leads home is disabled. Only for pages that lead on in another way.
+    /// Whether the home button is enabled. Return false only for pages from which the player can go on in another way.
     virtual bool hasHome() const { return true; }
     void showBorders(bool visible);
     /// Adds one of two tabs below the top bar, on the left or right half of the page. `open` shows the tab's content,

@@ -20,8 +20,7 @@ constexpr float kRequestBudget = 20;
 constexpr float kDownloadBudget = 5000;
 constexpr std::chrono::seconds kPatience{30};
 
-/// A frame shortens the timeout by this much at most. During a long frame, the game couldn't handle messages that had
-/// already come.
+/// A long frame shortens the timeout only by this much, since the game couldn't handle messages during that frame.
 constexpr float kLongestFrame = 0.1f;
 
 float budgetOf(LoadingDataUnitEnum kind) {

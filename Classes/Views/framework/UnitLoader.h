@@ -17,7 +17,7 @@ public:
     /// the answer, and doesn't wait for the answers to later requests either.
     void askAgain();
 
-    /// Messages are told apart by their classes.
+    /// Accepts all codes, since `process` looks at the message's class.
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override;
 
