@@ -82,7 +82,7 @@ bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
 
 void HeroCarousel::onTouchMoved(engine::Touch& touch) {
     if (!isScheduled(kHold) || !touch.hasMoved()) return;
-    // Also ends the long press while the cards slide: a finger that has swiped doesn't hold a card any more.
+    // Ends the long press even while the cards slide: a finger that has swiped no longer holds a card.
     unschedule(kHold);
     slide(touch.getLocation().x > touch.getStartLocation().x);
 }

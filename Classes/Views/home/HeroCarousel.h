@@ -6,11 +6,11 @@
 #include <functional>
 #include <vector>
 
-/// Shows the player's heroes on the main hub, one at a time. The next one slides in by itself after some seconds, or
-/// when a finger pushes the card aside. Its owner passes the touches on.
+/// Shows the player's heroes on the main hub, one at a time. The next hero slides in after some seconds, or when the
+/// player pushes the card aside. The page that owns this node must pass the touches to it.
 class HeroCarousel : public engine::Node, public engine::TouchDelegate {
 public:
-    /// `way`: how far cards slide. `onHeld` is called with a card on which a finger has rested.
+    /// `way`: how far cards slide. `onHeld` is called when a finger has rested on a card for a while.
     static HeroCarousel* create(float way, std::function<void(RZCardUserData* card)> onHeld);
     bool init(float way, std::function<void(RZCardUserData* card)> onHeld);
 

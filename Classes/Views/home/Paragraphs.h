@@ -3,8 +3,8 @@
 #include "UserData/RZHelpUserData.h"
 #include "engine/controls/ScrollView.h"
 
-/// How paragraphs stand: the left margin, and the picture behind centred headings. Without a picture, headings stand on
-/// the left like the rest.
+/// How the paragraphs look: the left margin, and the picture behind centred headings. Without a picture, headings begin
+/// at the left margin, as the other paragraphs do.
 struct ParagraphLook {
     float margin = 0;
     std::string ribbon = "";

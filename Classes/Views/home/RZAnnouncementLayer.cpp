@@ -10,7 +10,7 @@ class RZAnnouncementLayer : public RZBaseLayer {
 public:
     bool init() override;
     void build() override;
-    /// Stays above popups that open on the page meanwhile.
+    /// Gives the announcement a high z-order, so that it stays in front of popups that open on the page later.
     void doComeOn(engine::Node* parent) override { parent->reorderChild(this, kOrder); }
 
 private:

@@ -81,7 +81,8 @@ bool isOnlineAwardLeft() {
 /// Adds the time that the player has to stay online for the next award.
 void addClock(const Layout& button) {
     static constexpr float kPlate = 1.5f, kEnds = 0.1f;
-    // Between this button and its neighbours there is room for half a plate more, for times of several hours.
+    // The plate may grow to one and a half times its width before it touches the neighbouring buttons. Times of several
+    // hours need this.
     const float room = button.sizeOf("online_time_bg.png").width * kPlate * 1.5f;
     auto* clock = button.text(formatDuration(0), {0.5f, 0.8f}, {.size = 25, .color = engine::kWhite, .width = room});
     auto* plate = button.picture("online_time_bg.png", button.on(clock, {0.5f, 0.28f}));
@@ -114,7 +115,7 @@ private:
     void addMenu();
     void addAwards();
     void addNews();
-    /// The page's width as a multiple of a bar's.
+    /// The page's width divided by the width of the bar.
     float pageWidth(const Node* bar) const { return background_->getContentSize().width / bar->getContentSize().width; }
 
     template <class Opener>
@@ -127,7 +128,7 @@ private:
     }
 
     void showContineAwardLayer();
-    /// Opens the areas when the server calls the player there. It does so by sending the zones without a request.
+    /// If the server has sent the zones without a request, the player has to go to them: opens the page with the areas.
     void goToAreas();
 
     const int placesAsked_;  // count of the requests for zones that were sent before the page was loaded
@@ -158,7 +159,8 @@ void RZMainLayer::build() {
     addAwards();
     addNews();
     playMusic("audio/scene_bgm.mp3");
-    // The server answers in order, so it has also answered the requests for zones that were sent before the page's own.
+    // The server answers in order. So it has answered all requests for zones that were sent before this page's own
+    // requests.
     if (!getLoadingData()->isIncomplete) RZ::settlePlacesAsked(placesAsked_);
     hear([this](const RZ::LoadGameZoneDataResponse&) { goToAreas(); });
 
@@ -180,7 +182,7 @@ void RZMainLayer::addHeroes() {
     });
     page.add(heroes, {0.001f, 0.2f}, {});
     addTouchable(heroes);
-    // Above the heroes, and below everything else on the page.
+    // The hall stands in front of the heroes, and behind everything else on the page.
     if (auto* hall = engine::TimelineScene::create("Loading.ccbi")) background_->addChild(hall);
 }
 
@@ -306,7 +308,7 @@ void RZMainLayer::showContineAwardLayer() {
 
 void RZMainLayer::goToAreas() {
     if (!RZ::activities().isCalledToPlaces) return;
-    // Waits until the player has closed the popups and pages that are open.
+    // Waits until the player has closed everything that is open above this page.
     schedule("areas", [this](float) {
         if (LoadingLayer::getIsLoading() || LoadingLayer::isAnythingToRead()) return;
         unschedule("areas");

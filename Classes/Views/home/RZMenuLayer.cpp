@@ -93,7 +93,7 @@ void RZMenuLayer::build() {
     addTool("menuico_pic.png", [] { LoadingLayer::replaceScene(LoadingImageData::create()); });
     addTool("menuico_gift.png", [] { LoadingLayer::showLayer(LoadingGiftCardData::create()); });
     addTool("menuico_help.png", [] {
-        // Support may ask the player for this log.
+        // Writes the cached textures to the log, since support may ask the player for it.
         RZResourceManager::sharedInstance()->dumpCachedTextureInfo();
         LoadingLayer::replaceScene(LoadingHelpData::create());
     });

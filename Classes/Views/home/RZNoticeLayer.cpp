@@ -181,7 +181,7 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
                            .box = {width, isAlone ? kWholeRow : kTextRoom},
                            .horizontal = engine::HorizontalAlignment::Left,
                            .anchor = {0, 1}});
-    // The text shows nowhere else, so it rather gets smaller than cut off.
+    // The player can't read the letter anywhere else. So a long text gets smaller instead of being cut off.
     text->shrinkToFit(text->getDimensions(), static_cast<float>(scaledFontSize(13)));
     letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
     if (!letter->isLifetime) return;
@@ -216,12 +216,13 @@ void RZNoticeLayer::takeOut(const std::string& guid) {
                                              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 }
 
-/// The answer leads into the fight through the handlers of `listenToFights`.
+/// Asks for a fight against the player who attacked him. The handlers of `listenToFights` open the fight.
 void RZNoticeLayer::fight(const std::string& avengeId) {
     askForFight(this, RZ::PVPAvengeRequest{avengeId});
 }
 
-/// The replay opens by itself when its message comes (see NewsScreens.cpp), so the answer's handler does nothing.
+/// Asks for a replay of the fight. The replay opens by itself when its message comes (see NewsScreens.cpp), so the
+/// answer's handler does nothing.
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
     askForFight(this, RZ::PVPReplayRequest{avengeId}, {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
@@ -244,7 +245,7 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
 }  // namespace
 
 LoadingData* LoadingNoticeData::create() {
-    // The first tab is visible from the start.
+    // The page opens with the first tab, so the server is told that the letters there have been read.
     RZ::sendMsg(RZ::ReadGameNoticeDataRequest{1});
     std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-common")};
     if (RZ::mail().noticeItems.empty()) {

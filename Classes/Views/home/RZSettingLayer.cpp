@@ -205,7 +205,7 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
         &Sprite::setVisible);
 }
 
-// --- These answers show even if the player has left the page.
+// --- The results of these requests are shown even if the player has left the page.
 
 void RZSettingLayer::receive(int award) {
     const auto tell = [](const RZ::KeyCodeRewardReceiveResponse& answer) {
