@@ -35,11 +35,11 @@ struct Errand {
     PrepareTypeEnum type;
     int title;
     int start;  ///< title of the button that starts
-    int ready;  ///< shown while the team is at home
+    int ready;  ///< shown while the team can be sent out
     int recall;
     int chooseTime;
     int underWay;
-    int counter;  ///< the counter that the server may send alone as an answer
+    int counter;  ///< id of the counter for the remaining time; the server may send only this counter as the answer
     SecondsLeft RZRoleUserData::*secondsLeft;
     int RZRoleUserData::*hours;
 };
@@ -93,7 +93,7 @@ public:
             return isAway() || !isLedTo({Function::Recruits, Function::Forge});
         });
         disableUntilSeen(main, [this] { return isAway(); });
-        // No lesson's arrow points here while the team is out: the button would call it back.
+        // While the team is out, no lesson's arrow points to this button, since the button would call the team back.
         follow(
             main, [this] { return !isAway(); }, &RZControlButton::setIsUIArrowCond);
         follow(
@@ -124,7 +124,7 @@ private:
         RZListSelSprite::toggle(this, 0, std::move(entries), [this](const RZSelData& entry) { hours_ = entry.value; });
     }
 
-    /// The answers tell how long the team is out; the page follows that time.
+    /// Sends a request about the errand. The answer says how long the team will be out, and the page shows that time.
     void askErrand(const RZ::RZClientRequest& request) {
         const auto tellRefusal = [](const RZ::EndLootResultResponse& result) {
             if (!result.isSuccess && result.errorUnit.errorID > 0) RZTipHelper::confirm(result.errorUnit);

@@ -203,7 +203,8 @@ void MapBoard::setMapCenter(Point tile) {
 }
 
 void MapBoard::setMapCenterPosition(Point position) {
-    // The minimum comes last, so that a map smaller than the window keeps its upper limit.
+    // On a map that is smaller than the window, the lower limit can be above the upper one. The upper limit counts
+    // then.
     tileMap_->setPosition(std::min(highest_.x, std::max(lowest_.x, position.x)),
                           std::min(highest_.y, std::max(lowest_.y, position.y)));
 }

@@ -20,7 +20,8 @@ public:
 
     void updateFightUnitProps(const RZ::FightUnit& unit);
     void updateFightUnitHP(const std::string& guid, const std::vector<RZ::PropertyUnit>& properties);
-    /// With an empty `cardIn`, the place stays empty. With an empty `cardOut`, it was empty before.
+    /// Replaces one fighter's card by another. If `cardIn` is empty, the place stays empty. If `cardOut` is empty, the
+    /// place was empty before.
     void replaceFightUnit(const std::string& cardIn, const std::string& cardOut);
 
     /// Whether a living fighter has lost hit points.

@@ -11,8 +11,7 @@ class MapScreens : public engine::Object {
 public:
     using Show = std::function<void(LoadingData* opener)>;
 
-    /// `show` opens a screen. Screens that lead away from the map, such as fights, bring a function of their own in
-    /// `add`.
+    /// `show` opens a screen. For screens that lead away from the map, such as fights, pass another function to `add`.
     explicit MapScreens(Show show) : show_(std::move(show)) {}
 
     /// Opens the screen now, or when the earlier ones have closed. Calls the opener's own `closeFunc` as well.
@@ -25,7 +24,8 @@ public:
     void hold() { ++holds_; }
     void resume();
 
-    /// The player is leaving: opens the screens of `addForEnd`. `onEnd` runs when all screens have closed.
+    /// To be called when the player leaves the map. Opens the screens of `addForEnd` as well. `onEnd` runs when all
+    /// screens have closed.
     void finish(std::function<void()> onEnd);
     /// Removes all waiting screens. Returns those that can also open on another page.
     std::vector<engine::Ref<LoadingData>> clear();

@@ -40,7 +40,7 @@ void MissionPanel::refreshMissionPanel() {
     if (!RZ::missions().getMissionByGuid(mission->guid)) return;
     const Layout panel(this);
     for (const float height : {0.83f, 0.68f}) panel.picture("activity_line.png", {0.5f, height});
-    // The sign stands at the height of the second caption, since the marquee with news covers the panel's upper right
+    // The sign for a new mission hangs beside the second caption, since the marquee covers the panel's upper right
     // corner.
     if (mission->isHaveNew) panel.picture("pop_newtask.png", {0.98f, 0.815f}, {1, 1})->setScale(0.8f);
     constexpr int kFirst = 60010001;

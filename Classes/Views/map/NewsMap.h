@@ -2,8 +2,8 @@
 
 #include "Views/framework/LoadingData.h"
 
-/// The adventure map, as the code sees it that opens screens for news. The map wraps the `closeFunc` of these openers,
-/// so set it before the call.
+/// Through this interface, other code opens screens above the adventure map when the server sends news. The map wraps
+/// the opener's `closeFunc`, so set `closeFunc` before you call these functions.
 class NewsMap {
 public:
     virtual ~NewsMap() = default;

@@ -67,7 +67,7 @@ public:
         hear([this](const RZ::UpdateZoneDataResponse&) { setDataSource(world_.get()); });
     }
 
-    /// New worlds may arrive while another page covers this one. The player can finish there first.
+    /// If new worlds have arrived while another page covered this one, this page is replaced now.
     void onEnter() override {
         RZBaseScene::onEnter();
         if (isOutdated_) openAnew();

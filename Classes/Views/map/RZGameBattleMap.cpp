@@ -140,7 +140,7 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
                 const std::string reason =
                     isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : kNoAnswerText;
                 if (isRefused && !isReturning) return showAreas(reason);
-                // The stage may have begun or ended without the game's knowledge.
+                // The game doesn't know whether the player is still on a stage, so his data are loaded again.
                 lookAgain([isRefused, reason] {
                     // The server doesn't let the player back into his stage, so he must be able to begin another one.
                     if (isRefused) player().setIsAtWar(false);
@@ -348,8 +348,8 @@ void RZGameBattleMap::startToWalk() {
                                                     engine::CallFunc::create([goal] { goal->isEmpty = true; })));
         const auto arrive = [goal] { RZ::sendMsg(RZ::ArrivedAtTheLocationRequest{goal->getIndex()}); };
         if (!isAsked(kWorldSwitch)) return arrive();
-        // The player has asked for other worlds during the walk. Only if the server refuses that, he is still on this
-        // road and arrives.
+        // The player has asked for other worlds during the walk. Only if the server refuses that, he stays on this
+        // road, and the game reports his arrival.
         schedule("arrive", [this, arrive](float) {
             if (isAsked(kWorldSwitch) || !RZ::player().getIsAtWar()) return;
             unschedule("arrive");
@@ -480,7 +480,7 @@ void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
     if (std::exchange(state_, State::Over) == State::Over) return;
     RZ::player().setIsAtWar(false);
 
-    // The screens of `addForEnd` come first, after the banner.
+    // When the banner has gone, the screens of `addForEnd` open first, and then those of `showStageEnd`.
     screens_->hold();
     screens_->finish([this] { returnMainScene(); });
     for (LoadingData* opener : showStageEnd(end, *row_)) screens_->add(opener);
@@ -521,7 +521,7 @@ void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     // The player may have paid for a fight that is about to open, and only this map can open it. But if the server
     // doesn't answer in time, he can leave.
     schedule(kLeaving, [=, this, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
-        // While the player is reading the screens before a fight, the time doesn't count.
+        // While the player is reading the screens before a fight, the timeout doesn't run.
         if (screens_->isLeadingOn()) return;
         patience -= elapsed;
         const bool isSilent = isWaiting();

@@ -71,7 +71,8 @@ private:
         Over,  ///< the stage is cleared or being left; the remaining popups still open
     };
 
-    /// What keeps the player from walking, strongest first. From Rival on, only automatic walking stops.
+    /// What keeps the player from walking, the strongest obstacle first. The obstacles from Rival on only stop
+    /// automatic walking.
     enum class Obstacle {
         Entry,   ///< the server hasn't sent his position yet
         End,     ///< the stage is over
@@ -138,7 +139,7 @@ private:
     float silentSeconds_ = 0;                       // seconds without an expected answer
     // question keys of requests whose answer was lost and that may have changed the map
     std::set<std::string> lostAnswers_;
-    // These reasons to wait are explained at Obstacle.
+    // The first three are the obstacles Thirst, Rival and Fight of `Obstacle`.
     bool isWaitingActItem_ = false;
     bool isPVPWordsShowing_ = false;
     bool isPushingScene_ = false;

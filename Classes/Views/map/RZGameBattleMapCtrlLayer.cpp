@@ -144,13 +144,13 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     addButton({.frame = "menu_map.png", .functionId = kToOverview}, line(mainMenu, 0), {0, 0}, Focus::Overview,
               [this](auto*) { map_->showOverview(); });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
-    // Any further right, the number would be outside the window.
+    // If the number were further to the right, it would be outside the window.
     activities->setNumberAnchorPoint({1, 0.7f});
     follow(
         activities, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
     addMenu("menu_fight.png", 70011008, line(activities, 1), 1, Menu::Fight, Focus::None);
 
-    // At a fork, two buttons replace the single one.
+    // At a fork, two buttons replace the single button for walking on.
     const auto canGo = [this] {
         const auto* role = map_->getRole();
         return map_->isCtrlLayerEnabled() && !role->isMoving() && !role->getNextFootPointList().empty() &&

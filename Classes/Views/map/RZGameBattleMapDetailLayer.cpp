@@ -74,7 +74,7 @@ bool RZGameBattleMapDetailLayer::init(engine::Node* page, const MapBoard& board,
 }
 
 Point RZGameBattleMapDetailLayer::getDrawPosition(const RZ::RZFootPoint& point) const {
-    // The part of the map that the camera can show gets the window's width.
+    // Scales the map so that the part that the camera can reach is as wide as the window.
     const auto [columns, rows] = board_->getMapSize();
     const engine::Size window = getContentSize();
     const float width = window.width * getContentScale() / getResourceScale();

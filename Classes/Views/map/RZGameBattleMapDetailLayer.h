@@ -3,8 +3,8 @@
 #include "Views/map/MapBoard.h"
 #include "engine/scene/Layer.h"
 
-/// The overview of an adventure map: the whole road, and what still waits on it. Stands beside the map's page, which is
-/// paused meanwhile. Any touch closes it.
+/// The overview of an adventure map: the whole road, with the monsters and treasures that are left. It covers the map's
+/// page, which is paused meanwhile. Any touch closes it.
 class RZGameBattleMapDetailLayer : public engine::ColorLayer {
 public:
     /// Opens above the map's page. `location`: the player's position, or null.

@@ -129,7 +129,8 @@ void RZGameBattleMap::listenToRivals() {
         screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
-        // Another page may have sent this choice. Its battle then resets `isResultDue_`.
+        // The choice may have been sent by another page. `isResultDue_` is then reset when that page's battle is
+        // announced.
         isResultDue_ = choice.isSuccess;
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
@@ -139,7 +140,8 @@ void RZGameBattleMap::listenToRivals() {
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
         isResultDue_ = false;
-        // A page above the map offers the next fight itself. Only the mail, where revenges start, doesn't.
+        // After a lost fight, this popup offers another one. Pages above the map do that themselves, except the mail,
+        // where revenges start.
         if (!result.isWin && (!isFightOfPage_ || result.isAvenge)) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);

@@ -58,7 +58,7 @@ private:
     void choose(int team) {
         if (team == shown_) return;
         const Ref<RZQueueSelLayer> alive(this);
-        // `closeFunc` is only for a player who closes the popup without choosing.
+        // `closeFunc` must only run if the player closes the popup without choosing a team.
         setCloseFunc({});
         if (onSelected_) onSelected_(RZ::teams().getQueue(team));
         removeFromParent();

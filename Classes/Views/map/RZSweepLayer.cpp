@@ -117,7 +117,7 @@ private:
 
     const int mapId_;
     bool isAutoCapture_ = true;
-    /// Answers to requests for the view, counted since the game's start like the requests themselves.
+    /// How many requests for the view have been answered. Requests from before this popup count as answered.
     int viewsCome_ = RZ::countSent(RZ::RaidsViewRequest::code);
     Ref<engine::Node> state_;
 };

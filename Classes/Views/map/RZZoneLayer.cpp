@@ -122,7 +122,7 @@ private:
         background_->addChild(pin_.get(), kPinOrder);
     }
 
-    /// The arena is on this map, too, but opens a page of its own.
+    /// Chooses the world that the player has tapped. The arena is on this map, too, but opens its own page instead.
     void visit(RZZoneUserData* zone) {
         if (zone->resIDC == Zone::Arena) return openWithWayBack(LoadingRankListData::create());
         choose(zone);

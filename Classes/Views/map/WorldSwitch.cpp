@@ -16,7 +16,8 @@ void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
     askServer(RZ::SwitchGameZoneDataRequest{},
               {.key = kWorldSwitch,
                .answers = {[onArrived = std::move(onArrived)](const RZ::LoadGameZoneDataResponse&) { onArrived(); },
-                           // The server sends no zones after a refusal, so the next ones will come unasked.
+                           // After a refusal, the server sends no zones for this request. So if zones come later, the
+                           // server has sent them without a request.
                            [](const RZ::NoticeResponse&) { RZ::settlePlacesAsked(RZ::countPlacesAsked()); }},
                // After a refusal, the player is still on his stage.
                .lookAgain = {RZ::LoadGameRoleDataRequest{}},
