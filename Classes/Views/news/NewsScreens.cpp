@@ -57,7 +57,7 @@ void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
 
 constexpr int kFormationGained = 140017;
 
-/// The news of some lessons wait until the forge has shown its result.
+/// How popups about this mission open. For some lessons, they wait until the forge has shown its result.
 NewsWay popupOf(const RZMissionUserData& mission) {
     const bool isLate = mission.resIDC == MissionId::Skills || mission.resIDC == MissionId::Gems ||
                         mission.resIDC == MissionId::Evolving;
@@ -72,8 +72,8 @@ NewsWay onMapOf(const RZMissionUserData& mission) {
     return waitsForStage(mission) ? NewsWay::AfterStage : NewsWay::OnMap;
 }
 
-/// The story counts as told only once it opens. If the player leaves the page before that, the mission's next news
-/// bring the story again.
+/// Opens a mission's story. The story counts as told only when it opens: if the player leaves the page before that, it
+/// comes again with the next news of the mission.
 void show(const RZ::StoryToTell& news) {
     const engine::Ref<RZMissionUserData> mission = news.mission;
     static std::map<std::pair<std::string, int>, engine::WeakRef<LoadingData>> waiting;
@@ -113,7 +113,7 @@ void show(const RZ::AwardsGained& news) {
     for (const auto& award : news.awards) openNews(openerOf(award.get()), onMapOf(*news.mission), popup);
 }
 
-/// On the adventure map, ended missions stay visible. The map removes them itself.
+/// Removes ended missions. On an adventure map they stay visible for a while, so the map removes them itself.
 void show(const RZ::MissionEnded&) {
     if (!getNewsMap()) RZ::missions().clearFinishedMissions();
 }
