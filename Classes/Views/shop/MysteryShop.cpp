@@ -63,14 +63,15 @@ std::string remainingTime() {
 // --- Requests to the server
 
 void MysteryShop::listen() {
-    // A new remaining time means new goods, perhaps with the same ids.
+    // If the server sends a new remaining time, it has new goods, perhaps with the same ids as the old ones.
     page_.hear([this](const RZ::MysteryShopRemainTimeResponse&) {
         if (tab_.get() && !isOver()) askForGoods();
     });
     page_.hear([this](const RZ::MysteryShopViewResponse&) {
         isUnanswered_ = false;
-        // New goods replace the visible ones, and buying isn't confirmed: the buttons stay disabled for a moment. While
-        // a finger rests on the list, the list may outlive its closed tab.
+        // New goods replace the visible ones, and the player isn't asked before he buys. So the buttons stay disabled
+        // for a moment. The tab is checked as well as the list: while a finger rests on the list, the list may outlive
+        // its closed tab.
         engine::Node* tab = tab_.get();
         const RowList* list = list_.get();
         if (tab && list && list->numberOfCells() > 0) tab->markFor(kNewGoods, 0.75f);
@@ -175,7 +176,8 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     };
     auto* button = page_.createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
                                       [this, uid] { buy(uid); });
-    // Another ware may take this place in the list, and buying isn't confirmed.
+    // `setWare` tells the tap rule what this button sells. Another ware may take this place in the list, and the player
+    // isn't asked before he buys.
     button->setWare(
         formatString("%s x %d for %d of %d", ware.name.c_str(), ware.count, entry.offer.price, entry.offer.priceType));
     cell.add(button, {0.95f, 0.55f}, {1, 0.5f});

@@ -64,7 +64,7 @@ private:
         const Layout panel(content_.get());
         const bool isFirst = RZ::recharge().isFirst;
         if (isFirst) addGifts(panel);
-        // Without the gifts, everything below moves up.
+        // Without the gifts, the notice and the list move up.
         const float shift = isFirst ? 0 : 0.15f;
         const float top = panel.under(addNotice(panel, 0.62f + shift)).y;
 
@@ -93,8 +93,8 @@ private:
         return places;
     }
 
-    /// The player may be about to press a button when the offers change. So of the offers that stay, the one nearest to
-    /// the middle keeps its place.
+    /// Scrolls the new list so that one of the old offers keeps its place on the screen: the one that was nearest to
+    /// the middle. The player may be about to press its button.
     void keepPlace(const std::map<int, float>& placesBefore) {
         const float middle = list_->getViewSize().height / 2;
         std::optional<float> kept;
@@ -126,12 +126,13 @@ private:
         auto* button = engine::ControlButton::create();
         button->setPreferredSize(picture->getContentSize());
         Layout(button).add(picture, {0.5f, 0.5f});
-        // A double tap on the description's close button would order the offer below it.
+        // When the description closes, the offers are disabled for a moment. Otherwise, a double tap on its close
+        // button would order the offer behind it.
         PressAction(this, infoAction(ware, this, [this] { closeOffers(); })).addTo(button);
         return button;
     }
 
-    /// Adds the line that says how much money is missing to the next VIP level.
+    /// Adds the line that says how much money the player still has to spend to reach the next VIP level.
     engine::Node* addNotice(const Layout& panel, float height) {
         engine::Node* plate = panel.plate("pay_panels9_1.png", {0.9f, kNoticeHeight}, {0.5f, height});
         const Layout row(plate);

@@ -53,7 +53,7 @@ void RZShopLayer::build() {
     mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
     show(Tab::Offers);
     mysteryShop_.listen();
-    // The message about a new offer doesn't contain how many pieces the player may buy.
+    // The message about a new offer doesn't say how many pieces the player may buy, so the whole list is loaded again.
     hear([](const RZ::UpdateShopResponse& update) {
         if (!RZ::shop().getShopUserDataById(update.shopId)->isUndercarriage) RZ::sendMsg(RZ::LoadShopListRequest{});
     });
@@ -141,7 +141,8 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     disableWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
 }
 
-/// Text after a "#" is a remark, which stands below the rest in another colour.
+/// Adds the description of an offer. Text after a "#" is a remark, which stands below the description in another
+/// colour.
 void RZShopLayer::addDescription(const Layout& cell, const std::string& description, engine::Point corner) {
     constexpr engine::Color kRemark{150, 0, 250};
     constexpr engine::Size kRoom{0.46f, 0.48f};

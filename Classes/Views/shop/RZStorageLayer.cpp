@@ -138,7 +138,7 @@ private:
     engine::Node* tabs_ = nullptr;
     RZControlButton* bagTab_ = nullptr;
     RZControlButton* warehouseTab_ = nullptr;
-    /// the player has taken something out since the tab opened: then the badge counts what is left
+    /// whether the player has taken something out since the tab opened; if so, the badge shows how many things are left
     bool hasTakenOut_ = false;
     engine::Ref<engine::Node> content_;  ///< content of the open tab
     engine::WeakRef<RowList> wares_;

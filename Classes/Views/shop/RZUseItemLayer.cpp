@@ -124,7 +124,7 @@ public:
                          [this] { use(); });
         useButton_ = panel.add(button, {0.5f, 0.12f});
         disableWhileAsked(button, kItemUse, [this] { return isOfUse_; });
-        // If the player has none, `ask_` leads to the shop.
+        // If the player has none of the item, the button says "buy", and `ask_` leads to the shop.
         if (!hasAny) return;
         switch (use_) {
             case Use::Heals:
@@ -144,7 +144,7 @@ public:
 private:
     int countUsed() const { return patients_ ? static_cast<int>(patients_->getSelectDatas().size()) : 1; }
 
-    /// Returns the label with the count that will be left.
+    /// Adds the item's count before and after its use. Returns the label with the second count.
     static engine::Label* addCountChange(engine::Node* plate, int count) {
         const Layout row(plate);
         return addCounts(row, row.picture("item_numico.png", {0.1f, 0.5f}), count, count - 1, kNumberFont);
@@ -198,7 +198,8 @@ private:
         showBar(panel, Energy, "propinfo_rbar.png",
                 [] { return std::pair(RZ::player().energy, RZ::player().energyMax); });
     }
-    /// `read` returns the value and its maximum. The value also refills over time.
+    /// Adds a bar with the value that the item restores. `read` returns the value and its maximum. The bar also follows
+    /// the value when it refills over time.
     void showBar(const Layout& panel, int captionTip, const std::string& frame, std::pair<int, int> (*read)()) {
         panel.text(getLanguageText(captionTip), {0.5f, 0.37f}, {.font = kTitleFont});
         auto* bar = panel.add(RZPropNumber::create("propinfo_bg.png", frame, "", kPropNumberBar, read().second),

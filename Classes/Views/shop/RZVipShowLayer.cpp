@@ -17,7 +17,7 @@ namespace {
 
 enum Words { OwnLevel = 501527, Missing = 501528 };
 
-/// The advantages of each VIP level, and how much money is missing to the next one.
+/// The advantages of each VIP level, and how much money the player still has to spend to reach the next one.
 class RZVipShowLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("bg1.png", "VIP特权", "main_topbar.png", ""); }
