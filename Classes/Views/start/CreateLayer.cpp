@@ -62,7 +62,7 @@ void CreateLayer::build() {
     disableWhileAsked(create, kNewRole);
 }
 
-/// If the player types no name, the role gets his nickname on the platform.
+/// Asks the server for the role. If the player has typed no name, the role gets his nickname on the platform.
 void CreateLayer::createRole() {
     const auto* passport = RZ::getGamePassportInfo();
     const std::string name = name_->getText().empty() && passport ? passport->nickName : name_->getText();

@@ -36,7 +36,7 @@ constexpr Commentary kCommentaries[] = {{501020, 4}, {501021, 6},  {501022, 2}, 
 constexpr int kPictures = 5;
 /// Seconds in which one picture scrolls by.
 constexpr float kStep = 12;
-/// Between two pictures, as a fraction of the window's height.
+/// Space between two pictures, as a fraction of the window's height.
 constexpr float kGap = 0.02f;
 
 std::string pictureFile(const std::string& name) {
@@ -101,7 +101,7 @@ void IntroLayer::addFrame() {
 
 void IntroLayer::onEnter() {
     ColorLayer::onEnter();
-    // After a lost connection, frees the sprite frames that the game has loaded.
+    // If the player comes back after a lost connection, the game's sprite frames are still loaded. They are freed here.
     engine::SpriteFrameCache::shared().removeSpriteFrames();
 }
 
@@ -122,7 +122,7 @@ void IntroLayer::onPlayMovie() {
     scroll(upper_->getContentSize().height * 1.5f, kStep * 1.5f, 3);
 }
 
-/// The upper picture has left the frame: adds the next one below the lower one.
+/// Called when the upper picture has left the frame. Removes it, and adds the next picture below the lower one.
 void IntroLayer::onPlayMovieNext(int number) {
     if (number > kPictures) {
         onPlaySceneEnd();

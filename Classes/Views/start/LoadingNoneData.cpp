@@ -22,7 +22,7 @@ namespace {
 
 enum MainScene { AdventureMap = 1, Area = 2 };
 
-/// The list of zones may be empty, as for a new player, but not cut short.
+/// Whether the list of zones has arrived completely. An empty list is complete, too: a new player has no zones.
 bool areWhole(const RZ::LoadGameZoneDataResponse& zones) {
     return !zones.worldZones.isCutShort;
 }

@@ -49,7 +49,7 @@ void PromptLayer::setRetry(std::function<void()> retry) {
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };
-    // The buttons have a price, so that a quick tap doesn't close a message that the player hasn't read.
+    // `costs` is set so that the tap rule ignores quick taps. They would close a message that the player hasn't read.
     addChoice({.title = "重试", .stretch = 4, .costs = true}, -0.2f, [this, retry = std::move(retry)] {
         const engine::Ref<PromptLayer> keeper(this);
         removeFromParent();
@@ -71,7 +71,7 @@ void PromptLayer::onEnter() {
     setExit(exitOnTouch_);
 }
 
-/// The band is as high as its content.
+/// Places the text and the buttons, and makes the band high enough for them.
 void PromptLayer::arrange() {
     const float choices = choices_ ? scaledFontSize(100) : 0;
     const float text = std::max(kBandHeight, infoLabel_->getContentSize().height);

@@ -13,7 +13,7 @@ public:
 
 private:
     void send(const std::string& name, const std::string& password) override;
-    /// An empty field isn't wrong here: the player may not have come to it yet.
+    /// Doesn't complain about an empty field, since the player may still want to fill it.
     void editBoxReturn(engine::EditBox*) override { check(); }
     /// Whether the player has agreed to the terms.
     bool isReady() const override { return agreement_->getSelectedIndex() == 1; }

@@ -56,7 +56,7 @@ private:
     Ref<RZCardUserData> hero_;  ///< the chosen hero, in the middle of the ring; null for none
 
     Ref<engine::Label> title_, skillName_, skillText_, hint_;
-    // the hero's values behind the ring, his skill in front of it; the logo shows if no hero is chosen
+    // the hero's values, behind the ring; his skill, in front of it; the logo, which is visible while no hero is chosen
     Ref<engine::Node> details_, words_, logo_;
     Ref<RZCPropSprite> values_;
     Ref<engine::EditBox> name_;
@@ -215,8 +215,8 @@ void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
     checkName();
 }
 
-/// The player may tap elsewhere instead of pressing return: a valid name is accepted then, too. Only a blank name shows
-/// the hint.
+/// Also accepts a valid name if the player taps elsewhere instead of pressing return. In that case, the hint appears
+/// only for a blank name.
 void RZSelRoleLayer::editBoxEditingDidEnd(engine::EditBox* name) {
     if (isBlankName(name->getText())) return editBoxReturn(name);
     isNameValid_ = isNameValid_ || isRoleNameValid(name_->getText());
@@ -228,7 +228,7 @@ void RZSelRoleLayer::editBoxReturn(engine::EditBox*) {
 }
 
 void RZSelRoleLayer::createRole() {
-    // Another finger has just deselected the hero.
+    // Another finger may just have deselected the hero.
     if (!hero_) return;
     hint_->setString("");
     ::createRole({.cardId = hero_->getResIDC(), .name = name_->getText()}, this,

@@ -29,7 +29,7 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    /// The connection was lost during the login.
+    /// To be called when the connection is lost during the login.
     void connectionLost();
 
 private:

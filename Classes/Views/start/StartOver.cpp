@@ -17,8 +17,8 @@ using engine::Director;
 namespace {
 constexpr int kNoticeOrder = 1000;
 
-/// Waits until the old pages are gone: they use the player's state until their end, and some stop the music when they
-/// leave.
+/// Runs `next` when the old pages are gone. Until then, they use the player's state, and some of them stop the music
+/// when they leave.
 void onceThePagesAreGone(std::function<void()> next) {
     Director::shared().scheduler().performOnMainThread(
         [next = std::move(next)] { Director::shared().isChangingScene() ? onceThePagesAreGone(next) : next(); });
