@@ -25,8 +25,8 @@ std::string frameName(const FolderFrames& frames, int number) {
     return frames.folder + "/" + prefix + std::to_string(number) + ".png";
 }
 
-/// The name has no prefix, even if `frames` has one: a layer may lack its own first frame, so all layers of a folder
-/// use that of the first layer.
+/// The picture that a new sprite shows first. Ignores `frames.prefix`, which is the number of an effect's layer: only
+/// the layer without a prefix is sure to have a first frame.
 std::string firstFrameName(const FolderFrames& frames) {
     return frames.folder + "/" + std::to_string(frames.first) + ".png";
 }

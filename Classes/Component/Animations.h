@@ -5,7 +5,8 @@
 
 #include <string>
 
-/// The sprite frames "FOLDER/1.png", "FOLDER/2.png" and so on; with a prefix, "FOLDER/PREFIX-1.png".
+/// The sprite frames of an animation: "FOLDER/1.png", "FOLDER/2.png" and so on, or "FOLDER/PREFIX-1.png" if `prefix` is
+/// above 0.
 struct FolderFrames {
     std::string folder;
     int prefix = 0;
@@ -14,10 +15,11 @@ struct FolderFrames {
     float delay = 0;  ///< seconds for each frame
 };
 
-/// A missing frame is replaced by the one before it, or by an empty one at the beginning.
+/// Creates an animation from the frames. A missing frame is replaced by the previous one. If no previous frame exists
+/// either, nothing is shown for that time.
 engine::Animation* createFolderFrameAnimation(const FolderFrames& frames);
-/// Creates a sprite that plays the frames in a loop. Null, with a line in the log, if the folder's first frame (without
-/// a prefix) doesn't exist.
+/// Creates a sprite that plays the frames in a loop. Returns null and writes a log line if the folder's first frame
+/// (without a prefix) doesn't exist.
 engine::Sprite* createLoopAnimationSprite(const FolderFrames& frames, float scale);
 /// Like `createLoopAnimationSprite`, but plays the frames only `times` times and then runs `next`, which may be null.
 engine::Sprite* createEffectSprite(const FolderFrames& frames, float scale, int times, engine::FiniteAction* next);
@@ -25,6 +27,6 @@ engine::Sprite* createEffectSprite(const FolderFrames& frames, float scale, int 
 /// Adds a twinkling star at the top left of a button.
 void addTwinkle(engine::Node* button);
 
-// Draws the player's eye to a node: `runBounceHint` lets it hop, `runNudgeHint` moves it to the side and back.
+// Animations that draw attention to a node: `runBounceHint` makes it hop, `runNudgeHint` moves it to the side and back.
 void runBounceHint(engine::Node* node, float height);
 void runNudgeHint(engine::Node* node, float distance);

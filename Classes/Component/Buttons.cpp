@@ -49,7 +49,7 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
     const Size size = style.size == Size{} ? Size{width * style.stretch, height} : style.size;
     button->setPreferredSize(size);
-    // Shrinks a long title, so that it doesn't cover the rims at both ends of the button.
+    // Shrinks a long title, so that it doesn't cover the left and right borders of the button.
     constexpr float kEnds = 0.25f;
     shrinkToFit(button->getTitleLabel(), {size.width - height * kEnds, 0});
     button->setZoomOnTouchDown(false);

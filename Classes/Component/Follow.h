@@ -8,7 +8,8 @@
 #include <type_traits>
 #include <utility>
 
-/// Each follower of a node needs a timer with a name of its own.
+/// Returns a new name for a timer. Each call of `follow` starts its own timer, and the timers of a node need different
+/// names.
 inline std::string nameOfNextFollower() {
     static int followers = 0;
     return "follow " + std::to_string(++followers);

@@ -23,7 +23,8 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
 }
 
 void GridList::showAll(std::size_t count) {
-    // After the change, a finger may be on another thing than before, so it must not tap that.
+    // A finger that is already down may be on a different thing after the change. Its tap is dropped, so that the
+    // player doesn't tap the wrong thing.
     forgetAllTouched();
     noteOthers();
     thingCount_ = static_cast<int>(count);
@@ -56,7 +57,7 @@ void GridList::onTouchEnded(engine::Touch& touch) {
 
 void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
     const int index = cell->getIndex() * columns_ + touchedColumn_;
-    // The first finger may be about to hold a thing. Further fingers can only tap.
+    // Only the first finger can hold a thing for `onHeld_`. Further fingers can only tap.
     if (touchedColumn_ < 0 || pressedIndex_ >= 0) return;
     pressedIndex_ = index;
     if (!onHeld_) return;

@@ -4,8 +4,8 @@
 
 #include <optional>
 
-/// A list of equal things, such as cards, with several columns. The first node that is added to a cell is the thing:
-/// only touches on that node count.
+/// A vertical list with several columns, for instance of cards. In each cell, only the node that was added first can be
+/// tapped.
 ///
 ///     auto* grid = GridList::create({width, height}, 3, rowHeight, [this](const Layout& cell, int index) {
 ///         cell.add(RZTeamCardSprite::create(cards_[index].get(), 0.5f), {0.5f, 0.5f});

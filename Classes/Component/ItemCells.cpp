@@ -15,7 +15,7 @@ namespace {
 
 struct Frames {
     const char* back;
-    const char* border;  ///< null if there is none
+    const char* border;  ///< null for a cell without a border
 };
 
 Frames framesOf(CellBorder border) {
@@ -67,8 +67,9 @@ void addStarBar(Node* picture, const ThingLook& card) {
 
 namespace {
 
-/// Creates the frame with the picture. For a button, `pictureScale` is the picture's scale, and the picture covers the
-/// border. Otherwise it is 0: the picture gets half of the cell's width, and the border covers the picture.
+/// Creates a cell: a background, a border and the picture. On a button, the picture is scaled by `pictureScale` and is
+/// in front of the border. In all other cells `pictureScale` is 0: the picture gets half of the cell's width and is
+/// behind the border.
 Sprite* createCell(const ThingLook& thing, const ItemCellStyle& style, float pictureScale) {
     const Frames frames = framesOf(style.border);
     const bool isOnButton = pictureScale > 0;

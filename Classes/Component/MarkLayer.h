@@ -14,6 +14,6 @@ public:
         setTouchEnabled(true);
         return true;
     }
-    /// Takes all touches, even on things that are drawn above.
+    /// Takes every touch, even where another node is drawn in front of the layer.
     bool onTouchBegan(engine::Touch&) override { return true; }
 };

@@ -6,7 +6,7 @@
 /// The sprite frame with the currency's picture.
 const char* coinFrameOf(Money money);
 
-/// Position and size of the coin and the amount on a panel; positions are fractions of its width.
+/// Position and size of the coin and the amount on a panel. Positions are fractions of the panel's width.
 struct MoneyLook {
     float coinAt = 0.04f;
     float coinScale = 1;

@@ -9,12 +9,12 @@
 engine::Sprite* createColorRect(engine::Size size, engine::Color color, std::uint8_t opacity);
 
 enum class Shade { Lighter, Grey };
-/// Draws a node into a new sprite, in another shade, without the node's own rotation and scale. Menu items use such
-/// sprites for their pressed and disabled states.
+/// Draws a node into a new sprite, in grey or in lighter colours. The node's own rotation and scale are ignored. Menu
+/// items use such sprites for their pressed and disabled states.
 engine::Sprite* renderToSprite(engine::Node* node, Shade shade);
 
-/// Adds a strip behind a row of cards or words. `width` is a fraction of the panel's. The height is the picture's, and
-/// only the picture's leftmost column of pixels is stretched.
+/// Adds a horizontal strip, as a background for a row of cards or words. `width` is a fraction of the panel's width.
+/// The strip keeps the height of its picture, and stretches only the picture's leftmost column of pixels.
 engine::NineSliceSprite* addStrip(const Layout& panel, float width, engine::Point at,
                                   engine::Point anchor = {0.5f, 0.5f});
 
@@ -22,5 +22,5 @@ engine::NineSliceSprite* addStrip(const Layout& panel, float width, engine::Poin
 /// it rotated.
 void addCorners(const Layout& panel, const std::string& frame);
 
-/// A frame with a title in the middle, for menus.
+/// Creates the picture of a menu item: `title` in the middle of `frame`.
 engine::Sprite* createLabelFrame(const std::string& title, const std::string& frame, bool isGrey);

@@ -14,7 +14,7 @@
 /// The action no longer runs once the screen is gone.
 class PressAction {
 public:
-    /// Does nothing.
+    /// An action that does nothing.
     PressAction() = default;
     template <class Screen, class Action>
     PressAction(Screen* screen, Action action) : screen_(screen) {

@@ -16,7 +16,7 @@ namespace {
 
 constexpr engine::Color kChosen{0, 255, 0};
 
-/// Takes the touches beside the chooser.
+/// Takes the touches beside the chooser, so that they don't reach the page behind it.
 class Surroundings : public engine::Layer {
 public:
     bool init() override {

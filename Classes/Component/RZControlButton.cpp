@@ -23,8 +23,8 @@ namespace {
 
 constexpr auto kLongTouch = "longTouch", kOpening = "opening", kNew = "new";
 constexpr float kSecondsToSee = 0.75f;
-/// In seconds. If the player has tapped a disabled button within this time before the screen enables it, the button
-/// stays disabled for `kSecondsToSee` more.
+/// In seconds. Applies if the player taps the button while it is disabled: if the screen enables the button within this
+/// time, it stays disabled for `kSecondsToSee` more, so that the player sees the change first.
 constexpr float kImpatience = 1;
 
 }  // namespace
@@ -130,7 +130,7 @@ void RZControlButton::onTouchEnded(Touch& touch) {
     ControlButton::onTouchEnded(touch);
 }
 
-// --- The number
+// --- The badge with the count of new things
 
 void RZControlButton::setNewCount(int count) {
     if (!number_) {

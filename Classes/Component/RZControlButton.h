@@ -6,15 +6,16 @@
 /// On which side of a button its arrow stands.
 enum RZUIArrowPostionEnum { kUIArrowAbove, kUIArrowBelow, kUIArrowLeft, kUIArrowRight };
 
-/// The button of every screen. With a function id above 0, it is enabled only once the player has unlocked that
-/// function, it tells the server about a press that a mission waits for, and it has an arrow while a mission leads to
-/// it. Any button can show a badge with a count of new things:
+/// The button that all screens use. If its function id is above 0, the button is enabled only once the player has
+/// unlocked that game function. It then also shows an arrow while a mission wants the player to press it, and tells the
+/// server about a press that a mission waits for. Any button can show a badge with a count of new things:
 ///
 ///     follow(button, [] { return RZ::warehouse().getNewItemCount(); },
 ///     &RZControlButton::setNewCount);
 ///
-/// Moving the finger away cancels the press. A button with a price spends something, or does what can't be undone;
-/// engine/input/TapRule.h explains what follows from that. Buttons are usually created with the functions in Buttons.h.
+/// A press is cancelled if the finger moves away. A button "has a price" if its press spends something or can't be
+/// undone; engine/input/TapRule.h explains when such a button ignores taps. Buttons are usually created with the
+/// functions in Buttons.h.
 class RZControlButton : public engine::ControlButton {
 public:
     /// `title` and `background` may be null.
@@ -23,19 +24,21 @@ public:
 
     int getFunctionId() const { return functionId_; }
     bool isFunctionEnabled() const;
-    /// `true` takes effect once the button's function is unlocked.
+    /// Enables or disables the button. After `true`, it still stays disabled until the player has unlocked its
+    /// function.
     void setEnabled(bool enabled) override;
-    /// Call this when the button may now do or cost something else. It is disabled until 0.75 s after the last tap on
-    /// it, but for about 3 s at most.
+    /// Call this when a press may now do or cost something else than before. The button is then disabled until 0.75 s
+    /// after the last tap on it, so that the player sees the change first. After about 3 s, it is enabled in any case.
     void enableOnceSeen();
-    /// Like `enableOnceSeen`, for a button that definitely does something else now. The tap rule then counts it as new.
+    /// Like `enableOnceSeen`, but also changes the button's `price()`. Call this when a press certainly does something
+    /// else than before.
     void markAsNew();
     void setCosts() { costs_ = true; }
-    /// The button has a price and sends a request. If the player taps it while it is disabled, it stays disabled until
-    /// 0.75 s after the answer, so that he can see the result of his first press.
+    /// Call this for a button that has a price and sends a request. If the player is still tapping it when the answer
+    /// comes, it stays disabled for another 0.75 s, so that he sees the result of his first press.
     void setAsksServer() { costs_ = asksServer_ = true; }
-    /// Sets what the button sells, or the name of its picture. For the tap rule, buttons with the same ware and title
-    /// have the same price.
+    /// Sets what the button sells, or the name of its picture. It is a part of `price()`: buttons with the same ware
+    /// and title have the same price.
     void setWare(std::string ware) { ware_ = std::move(ware); }
     std::string price() const override;
     /// `true` disables the button, since the page that it leads to is already open. `setEnabled` enables it again.
@@ -54,17 +57,18 @@ public:
 
     // --- The badge with a count at the top right corner; hidden for 0 and below.
     void setNewCount(int count);
-    /// The anchor point of the badge's picture. This point lies on the button's corner.
+    /// Sets which point of the badge lies on the button's top right corner.
     void setNumberAnchorPoint(engine::Point anchor);
 
     // --- The arrow of a mission.
     void setUIArrowPostion(RZUIArrowPostionEnum side) { arrowSide_ = side; }
-    /// Shows the arrow whenever a mission leads here and the button is enabled. Set the button's size first.
+    /// Shows the arrow whenever a mission points to the button's function and the button is enabled. Set the button's
+    /// size first.
     void initUIArrow();
-    /// Shows the arrow permanently, whatever the missions say.
+    /// Shows the arrow permanently, even if no mission points to the button.
     void createUIArraw();
     void setIsUIArrowCond(bool visible);
-    /// `false` removes the arrow for good.
+    /// `false` removes the arrow, and no new one appears.
     void setEnableUIArraw(bool allowed);
     /// The function id of a button with an arrow; otherwise 0.
     int getUIArrowId() const { return arrow_ ? functionId_ : 0; }
@@ -78,7 +82,7 @@ private:
     int functionId_ = 0;
     bool costs_ = false, asksServer_ = false;
     std::string ware_;
-    int changeCount_ = 0;      ///< number of changes of the price
+    int changeCount_ = 0;      ///< how often `markAsNew` was called; a part of `price()`
     bool isWanted_ = true;     ///< the screen wants the button to be enabled
     bool isToBeSeen_ = false;  ///< disabled until the player has seen the change
     float longTouchSeconds_ = 0;

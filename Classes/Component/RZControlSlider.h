@@ -4,8 +4,8 @@
 
 #include <functional>
 
-/// Chooses a count from 1 up: a slider between two buttons. The owner decides what the buttons do. The slider's middle
-/// is at the node's position.
+/// Lets the player choose a count of at least 1: a slider between two buttons. The owner decides what the buttons do.
+/// The slider's middle is at the node's position.
 class RZControlSlider : public engine::Node {
 public:
     using Handler = std::function<void()>;
@@ -21,7 +21,7 @@ public:
     void setMax(float value) { slider_->setMaximumValue(value); }
     float getMin() const { return slider_->getMinimumValue(); }
     void setMin(float value) { slider_->setMinimumValue(value); }
-    /// Doesn't affect the two buttons.
+    /// Enables or disables the slider, but not the two buttons.
     void setEnable(bool enabled) { slider_->setEnabled(enabled); }
     bool isEnable() const { return slider_->isEnabled(); }
 

@@ -6,8 +6,9 @@
 #include <functional>
 #include <string>
 
-/// A menu item with a pause after each click: meanwhile it is dark, and its picture fills up again. No screen uses it
-/// yet: the game's buttons (`createButton`) are disabled by `disableWhileAsked` instead.
+/// A menu item that is disabled for a while after each click. During this time it is dark, and its bright picture
+/// gradually appears again. No screen uses it yet: the game's buttons (`createButton`) are disabled by
+/// `disableWhileAsked` instead.
 class RZCoolingSprite : public engine::MenuItemSprite {
 public:
     static RZCoolingSprite* create(float cdTime, const std::string& normalFrame, const std::string& clickFrame,

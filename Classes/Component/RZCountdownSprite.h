@@ -7,20 +7,19 @@
 #include <functional>
 #include <string>
 
-/// Counts down to a point in time, as "1D2H", "3M4S" or "0s".
+/// Shows the time until a given moment, as "1D2H", "3M4S" or "0s".
 class RZCountdownSprite : public engine::Sprite {
 public:
     /// `onEnd` runs at the end of each countdown, except after `stopWithNoCallback`. A `labelScale` of 0 keeps the
     /// font's size.
     static RZCountdownSprite* create(engine::Size size = {}, std::function<void()> onEnd = {}, float labelScale = 0);
 
-    /// Starts a countdown, or changes the end of the running countdown. If that is paused, it stays paused until
-    /// `resumeTimer`.
+    /// Starts a countdown, or changes the end of the running one. This doesn't end a pause: only `resumeTimer` does.
     void start(std::int64_t endMillis);
     void stop();
-    /// Also removes `onEnd`.
+    /// Stops the countdown without calling `onEnd`, and removes `onEnd` for good.
     void stopWithNoCallback();
-    /// Stops the time until `resumeTimer`.
+    /// Pauses the countdown. `resumeTimer` moves its end by the length of the pause.
     void pauseTimer();
     void resumeTimer();
     bool isPause() const { return pausedAt_ != 0; }
@@ -33,7 +32,7 @@ public:
 protected:
     void initWithTime(engine::Size size, std::function<void()> onEnd);
     engine::BitmapLabel* addLabel(engine::Point fraction);
-    /// `millis`: the time left; below 1 at the end.
+    /// Displays the time left, in milliseconds; 0 at the end.
     virtual void showMillis(std::int64_t millis);
 
     engine::Ref<engine::BitmapLabel> timeLabel_;

@@ -18,7 +18,8 @@ class RZFlyNumber : public engine::Sprite {
 public:
     static RZFlyNumber* create(const std::string& text);
     static RZFlyNumber* create(int value, bool withSign) { return create("", value, withSign, kFlyNumberRise, {}); }
-    /// `anchor`: where the number starts, as a fraction of the icon's size. Without `iconFrame`, there is no icon.
+    /// `anchor`: the number's position on its icon, as a fraction of the icon's size; only for kFlyNumberOnIcon. If
+    /// `iconFrame` is empty, there is no icon.
     static RZFlyNumber* create(const std::string& iconFrame, int value, bool withSign, RZFlyNumberTypeEnum type,
                                engine::Point anchor);
 
@@ -26,9 +27,10 @@ public:
     /// A path in the resource directory, such as "fonts/arialnum.fnt".
     void setFontName(const std::string& file);
     void setTextColor(engine::Color color);
-    /// The number's scale during the animation; not for kFlyNumberRise.
+    /// The number's scale during the animation. kFlyNumberRise ignores it. For kFlyNumberDrift, it makes the number
+    /// fade more slowly instead.
     void setNumberScale(float scale) { numberScale_ = scale; }
-    /// The number's size when it has popped up.
+    /// The number's size when it is largest, in the animation kFlyNumberPop.
     engine::Size getLargestSize() const { return number_->getContentSize() * (kPop * numberScale_); }
 
     /// All steps of the animation are multiples of `unit`, in seconds.

@@ -10,7 +10,7 @@ class RZFuncSprite : public engine::MenuItemSprite {
 public:
     static RZFuncSprite* createWithData(const std::string& frame, Handler onPressed, int msgCount);
 
-    /// Doesn't change the visible count.
+    /// Changes only the stored count, not the visible one.
     void setMsgCount(int count) { msgCount_ = count; }
     int getMsgCount() const { return msgCount_; }
 

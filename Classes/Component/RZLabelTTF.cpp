@@ -29,7 +29,8 @@ RZLabelTTF* RZLabelTTF::create(const std::string& text, const std::string& font,
 
 RZLabelTTF* RZLabelTTF::createWithDefaultStroke(const std::string& text, const std::string& font, float fontSize,
                                                 Color textColor, Color strokeColor) {
-    // `fontSize` is already scaled to the screen, and `createWithStrokeSize` scales the outline again.
+    // Divided by the resource scale: `fontSize` is already scaled to the screen, and `createWithStrokeSize` would scale
+    // the outline a second time.
     return createWithStrokeSize(text, font, fontSize, textColor, strokeColor, fontSize / 20 / getResourceScale());
 }
 
@@ -48,7 +49,7 @@ RZLabelTTF* RZLabelTTF::createWithStrokeSize(const std::string& text, const std:
 RZLabelTTF* RZLabelTTF::createWithShadow(const std::string& text, const std::string& font, float fontSize,
                                          std::uint8_t opacity, float blur) {
     RZLabelTTF* label = create(text, font, fontSize);
-    // The rim consists of many copies, whose opacities add up.
+    // The shadow consists of many copies of the letters, whose opacities add up. So each copy gets only a tenth.
     const float width = blur * getResourceScale();
     label->setRim({.width = width, .opacity = static_cast<std::uint8_t>(opacity / 10), .shift = {0, -width}});
     return label;

@@ -21,7 +21,7 @@ public:
                                         std::uint8_t opacity, float blur);
 
     void setStrokeColor(engine::Color color);
-    /// White text gets a black outline.
+    /// Sets the colour of the letters. If they become white, the outline becomes black.
     void setColor(engine::Color color) override;
     void setOpacity(std::uint8_t opacity) override;
 

@@ -30,7 +30,8 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
     made->panel_->setContentSize(size);
     made->panel_->setPosition(-size.width / 2, 0);
     made->addChild(made->panel_.get());
-    // The node itself has no size, so the panel decides what counts as beside the list.
+    // TouchBeside closes the list after a touch outside of its parent. It is added to the panel, since the list node
+    // itself has no size.
     made->panel_->addChild(TouchBeside::create(kTouchDropDown, [made] { made->removeFromParent(); }));
 
     const Layout panel(made->panel_.get());
@@ -61,7 +62,7 @@ void RZListSelSprite::toggle(engine::Node* panel, float height, std::vector<RZSe
     const Size size = panel->getContentSize();
     list->setPosition(size.width / 2, size.height * height);
     panel->addChild(list, kOrder);
-    // The list may cover a button that another finger is pressing.
+    // Cancels all touches, since the list may cover a button that another finger is pressing.
     engine::Director::shared().touchDispatcher().cancelTouches();
 }
 

@@ -25,8 +25,8 @@ public:
     using OnSelected = std::function<void(const RZSelData& entry)>;
 
     static RZListSelSprite* createWithData(std::vector<RZSelData> entries, OnSelected onSelected);
-    /// Opens a list in the middle of a panel, at a fraction of the panel's height, or closes the one that is open. A
-    /// choice closes the list as well.
+    /// Opens a drop-down list on `panel`, or closes the list that is already open there. The list's lower edge is at
+    /// `height`, a fraction of the panel's height. The list also closes when the player chooses an entry.
     static void toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, OnSelected onSelected);
 
 private:

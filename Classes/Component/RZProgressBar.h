@@ -17,7 +17,7 @@ enum RZShowTimeTypeEnum { kShowTimePassed, kShowTimeLeft };
 ///     bar->startAnimation();
 class RZProgressBar : public engine::Sprite {
 public:
-    /// The frame names have no ending. `onFull` runs whenever the bar is full.
+    /// `background` and `bar` are names of sprite frames, without ".png". `onFull` runs whenever the bar is full.
     static RZProgressBar* create(const std::string& background, const std::string& bar, bool showsTime,
                                  std::function<void()> onFull = {});
 

@@ -9,14 +9,15 @@
 
 enum RZPropNumberViewType {
     kPropNumberBar = 0,
-    kPropNumberPips = 3,  ///< a picture for each point of the maximum; types 1 and 2 only show the bar's picture
+    /// one picture for each point of the value; the types 1 and 2 show a single picture that never changes
+    kPropNumberPips = 3,
 };
 
 enum RZPropNumberLabelType {
     kPropNumberNoLabel = 0,
     kPropNumberValue = 1,
     kPropNumberValueOfMax = 2,
-    kPropNumberMissing = 3,  ///< what is missing to the maximum, on the right
+    kPropNumberMissing = 3,  ///< how much is missing to reach the maximum, right-aligned
 };
 
 /// A value and its maximum, such as hit points: a bar with a number on top.
@@ -29,12 +30,12 @@ public:
     void setValue(int value);
     void setValue(int value, int maxValue);
     int getValue() const { return value_; }
-    /// Adds to the value, and lets the number roll to the new one.
+    /// Adds `delta` to the value. The displayed number rolls to the new value.
     void changeCurValue(int delta);
 
     void setLabelType(RZPropNumberLabelType type);
     RZPropNumberLabelType getLabelType() const { return labelType_; }
-    /// Valid until the next `setLabelType`.
+    /// Shows or hides the number, until the next `setLabelType` decides about it again.
     void visibleLabel(bool visible) { number_->setVisible(visible); }
     void scaleLabel(float scale) { number_->setScale(scale); }
 

@@ -9,7 +9,7 @@ class RZRadioMenu : public engine::Menu {
 public:
     static RZRadioMenu* create(const std::vector<engine::MenuItem*>& items = {});
 
-    /// Doesn't run the item's handler.
+    /// Selects an item without running its handler.
     void setSelectedItem(engine::MenuItem* item);
     /// Null if nothing is selected.
     engine::MenuItem* getSelectedItem() const { return chosen_.get(); }

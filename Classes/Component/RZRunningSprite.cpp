@@ -22,8 +22,8 @@ namespace {
 
 constexpr int kHint = 3, kFirstHint = 580001, kLastHint = 580042;
 constexpr int kPointsPerSecond = 100;
-// The most bulletins in one round. Each bulletin needs a texture, and many may have arrived while the player was
-// elsewhere. The older ones are shown when newer ones have expired.
+// The most bulletins in one round. Each bulletin needs a texture, and many may have arrived while the player was on
+// other pages. Older bulletins are shown when newer ones have expired.
 constexpr int kMostAtOnce = 50;
 
 Color colorOf(int level) {

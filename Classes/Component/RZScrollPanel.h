@@ -14,14 +14,14 @@ public:
     /// With a picture, in the picture's size.
     static RZScrollPanel* create(const std::string& frame);
 
-    /// Limits the panel's movement as if it were seen through a window of the rectangle's size. The limits depend on
-    /// the panel's current position. On an axis on which the rectangle's size isn't 0, the panel may move a little
-    /// further.
+    /// Limits how far the owner can move the panel: it must always fill a window of the rectangle's size. The limits
+    /// depend on the panel's current position. On each axis on which the rectangle's size isn't 0, the panel may move a
+    /// little further.
     void setBoundRect(engine::Rect rect);
     /// The nearest position within the limits.
     engine::Point boundLayerPos(engine::Point position) const;
 
-    /// Where the panel stood when the player touched it. Empty while no finger is on it.
+    /// The panel's position at the moment when the player touched it. Empty while no finger is on it.
     std::optional<engine::Point> getDragStart() const { return dragStart_; }
     /// The first enabled item under the touch, or null.
     engine::MenuItem* itemForTouch(const engine::Touch& touch) const;

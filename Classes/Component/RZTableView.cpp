@@ -45,7 +45,7 @@ void RZTableView::adjustScrollView(int page, bool silent) {
 }
 
 bool RZTableView::onTouchBegan(Touch& touch) {
-    // Follows only one finger. If that finger just rests there, another one can take over.
+    // The list follows only one finger. If that finger only rests on the list, another finger can take over.
     if (isDragging() && !isHeldBy(touch)) {
         if (!coversPoint(touch.getLocation()) || !givesWayTo(touch)) return false;
         dropTouch();

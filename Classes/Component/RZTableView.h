@@ -19,7 +19,8 @@ public:
     /// Sets the buttons that turn the pages; either may be null. The owner places them. They are hidden at the first
     /// and last page.
     void setPageButton(engine::Control* previous, engine::Control* next);
-    /// Called with the sprite that was tapped: a visible child of the page's cell with a tag.
+    /// Sets the callback for taps on pictures. It gets the tapped sprite: a visible child of the page's cell that has a
+    /// tag.
     void setActionFunc(std::function<void(engine::Sprite*)> actionFunc) { actionFunc_ = std::move(actionFunc); }
 
     /// Shows the page, or the nearest existing one. `silent`: without calling `onPageChanged`.

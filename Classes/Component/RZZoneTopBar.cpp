@@ -24,7 +24,7 @@ BitmapLabel* number() {
     return BitmapLabel::create("", getMainNum24FontPath());
 }
 
-/// Adds an icon and a number that ends at this distance from it.
+/// Adds an icon at `x`, and on its right a right-aligned number in a space of `width`.
 BitmapLabel* addNumber(const Layout& panel, const char* icon, float x, float width) {
     const engine::Sprite* picture = panel.picture(icon, {x, kLowerRow}, {0, 0.5f});
     return panel.add(number(), {x + panel.widthOf(picture) + width, kLowerRow}, {1, 0.5f});

@@ -8,7 +8,7 @@
 #include <memory>
 #include <utility>
 
-/// A list that shows a row for each of some records, and follows their changes:
+/// Creates a list with one row for each record that `read` returns. The list is updated when the records change:
 ///
 ///     createRecordList<RZShopUserData>(
 ///         {width, height}, rowHeight, [] { return RZ::shop().shopItems; },

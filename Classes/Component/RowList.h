@@ -30,17 +30,18 @@ public:
     using TableView::cellAtIndex, TableView::numberOfCells;
     /// Fills all rows again. Keeps the scrolling position if possible.
     void show(std::size_t count);
-    /// Fills all rows again after some were added, removed or moved, and keeps the visible rows under the player's
-    /// finger. `placeNow` takes the old index of a row and returns the new one, or -1 if the row is gone.
+    /// Fills all rows again after some were added, removed or moved. The visible rows stay where they are on the
+    /// screen, since the player may be about to tap one. `placeNow` takes the old index of a row and returns the new
+    /// one, or -1 if the row is gone.
     void show(std::size_t count, const std::function<int(int index)>& placeNow);
     void showTop() { setContentOffset(minContainerOffset()); }
     bool hasJustChanged() const override { return isScheduled(kUnseen); }
-    /// The text in the middle of an empty list.
+    /// Sets the text that is displayed while the list is empty.
     void setEmptyText(const std::string& text, engine::Color color = engine::kWhite);
 
 protected:
-    /// Call this before the list shows other things. It then ignores taps for a moment, since the player may be about
-    /// to tap an old thing.
+    /// Call this before the list gets different content. The list then ignores taps for 0.3 s, since the player may
+    /// have aimed at an old row.
     void noteOthers() {
         if (count_ > 0 && isRunning()) markFor(kUnseen, 0.3f);
     }

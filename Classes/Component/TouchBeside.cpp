@@ -17,7 +17,8 @@ engine::Rect placeOf(const engine::Node& node) {
     return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
 }
 
-/// The areas of the node and of its children. A menu may have no size itself.
+/// The areas of the screen that the node and its children cover. The children count, too, since a menu may have no size
+/// itself.
 std::vector<engine::Rect> placesOf(const engine::Node& node) {
     std::vector<engine::Rect> places{placeOf(node)};
     for (const auto& child : node.getChildren()) {
@@ -32,7 +33,8 @@ bool lieAt(const std::vector<engine::Rect>& places, engine::Point location) {
     return std::ranges::any_of(places, [&](const engine::Rect& place) { return place.contains(location); });
 }
 
-/// Protects what lay under a closed menu from a finger that was about to tap the menu.
+/// Takes all touches where a menu has just closed. Otherwise a finger that was about to tap the menu would press
+/// something behind it.
 class Shield : public engine::Layer {
 public:
     bool init(const engine::Node& closing) {
@@ -41,7 +43,7 @@ public:
     }
     void putOn(engine::Node& ground) {
         constexpr float kSeconds = 0.4f;
-        // Popups that open meanwhile lie above the shield.
+        // Popups that open while the shield exists are drawn in front of it.
         constexpr int kBelowPopups = 299;
         setTouchPriority(kTouchDropDown);
         setTouchEnabled(true);

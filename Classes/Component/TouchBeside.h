@@ -5,10 +5,10 @@
 #include <functional>
 #include <set>
 
-/// Closes its parent after a touch beside it. Doesn't take that touch from anything else. The palm often touches the
-/// screen just before the thumb, so this waits a moment: if a finger presses something on the parent meanwhile, the
-/// parent stays open. After closing, taps at its place are ignored for 0.4 s, since the player may have meant the
-/// parent.
+/// Closes its parent when the player touches the screen outside of the parent. That touch still reaches what lies
+/// there. The palm often touches the screen just before the thumb, so the parent closes only 0.1 s after the touch. If
+/// a finger presses something on the parent meanwhile, the parent stays open. After closing, taps where the parent was
+/// are ignored for 0.4 s, since the player may have aimed at the parent.
 class TouchBeside : public engine::Layer {
 public:
     static TouchBeside* create(int priority, std::function<void()> close) {

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Layer.h"
 
-/// Takes all touches on its rectangle, so that they don't reach anything below. Add it to the node that it should
-/// protect.
+/// Takes all touches on its rectangle, so that they don't reach what is drawn behind it. Add it as a child of the node
+/// that covers this area.
 class TouchShield : public engine::Layer {
 public:
     static TouchShield* create(engine::Size size, int priority) {

@@ -10,5 +10,6 @@ bool isTouchInside(const engine::Node* node, const engine::Touch& touch);
 bool isHeld(const engine::Node& node);
 /// Whether the touch is at the side of the screen, where the hand holds the phone.
 bool isGrip(const engine::Touch& touch);
-/// The lowest visible sprite on `parent` that has a tag and lies under the touch, or null.
+/// The visible sprite on `parent` that has a tag and lies under the touch, or null. If several sprites lie there, the
+/// one furthest behind is returned.
 engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch);

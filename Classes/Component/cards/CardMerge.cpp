@@ -42,7 +42,7 @@ void strike(const MergePtr& merge) {
     RZElementCache::sharedInstance()->playSkill(merge->effect, center, kStrikeZ, end);
 }
 
-/// Throws a ball of fire from the card to the one in the middle.
+/// Throws a ball of fire from the card to the card in the middle.
 void throwFire(const RZSelCard& card, const MergePtr& merge) {
     const RZSelCard* center = merge->center.get();
     if (!center) return strike(merge);
@@ -85,8 +85,8 @@ void playCardMerge(const std::vector<engine::Ref<RZSelCard>>& cards, RZSelCard* 
     const auto burns = [](const auto& card) { return card->getChildSprite() != nullptr; };
     const auto fires = static_cast<int>(std::ranges::count_if(cards, burns));
     if (!center || fires == 0) return strike(merge);
-    // The empty base has no picture and throws no fire. On a full ring, which has no empty base, the effect therefore
-    // plays with the second-to-last ball of fire and once more with the last.
+    // One less than the number of cards, since the empty base has no picture and throws no fire. A full ring has no
+    // empty base: there the effect starts one ball of fire too early, and plays again with the last one.
     merge->awaited = std::clamp(static_cast<int>(cards.size()) - 1, 1, fires);
     int instance = 0;
     for (const auto& card : cards) {

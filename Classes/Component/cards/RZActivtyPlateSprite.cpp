@@ -145,7 +145,7 @@ void RZActivtyPlateSprite::onTouchEnded(Touch& touch) {
         turnTo(page + (way < 0 ? 1 : -1), kSwipeTime);
         return startTurning();
     }
-    // The callback may remove the plate and its activities.
+    // Keeps the activity alive, since the callback may remove the plate with its activities.
     const Ref<RZActivityUserData> activity = activities_[static_cast<std::size_t>(page)];
     if (const auto onChosen = onChosen_) onChosen(activity.get());
 }

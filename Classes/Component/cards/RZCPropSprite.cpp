@@ -20,7 +20,7 @@ using engine::Point;
 
 namespace {
 
-/// Icons, names and values stand at this share of their row's height.
+/// The height of icons, names and values in their row, as a fraction of the row's height.
 constexpr float kLine = 0.2f;
 
 engine::BitmapLabel* numberOf(const std::string& text, engine::Color color) {

@@ -36,7 +36,7 @@ struct RZCardPropertyRecord {
     int maxValue;  ///< 0 when the value has no maximum
 };
 
-/// The attribute's name for the player, by the frame of its icon; empty for any other frame.
+/// The displayed name of the attribute that has this icon; empty for any other frame.
 std::string getAttributeName(const std::string& iconFrame);
 
 /// A panel with the values of a card. Each value has a row, and the first record is the top row.

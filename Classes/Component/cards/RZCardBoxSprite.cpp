@@ -48,7 +48,7 @@ RZCardBoxSprite* RZCardBoxSprite::create(RZCardUserData* card) {
 void RZCardBoxSprite::addHead() {
     const RZCardUserData& card = *dataSource_;
     const Layout head(Layout(this).add(Sprite::create(card.getIcoName()), {0.5f, 0.5f}));
-    // The signs are placed by the size of the box's background, whatever the size of the head.
+    // The positions of these signs depend on the size of the box's background, not on the size of the head.
     const float left = head.sizeOf("head_bg.png").width * 0.02f, bottom = head.fromWidth(left * 10);
     const auto* level = head.text("LV " + std::to_string(card.level), {left, bottom},
                                   {.size = 25, .color = {255, 255, 0}, .anchor = {0, 0}});

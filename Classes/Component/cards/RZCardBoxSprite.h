@@ -16,12 +16,12 @@ public:
     /// be selected, pressed or focused.
     void setIsEnabled(bool covered);
     bool getIsEnabled() const { return disabledCover_->isVisible(); }
-    /// Selected cards will be used up.
+    /// Shows or hides the frame of a selected card. The selected cards will be used up.
     void setIsSelected(bool selected);
     /// Like `setIsSelected`, but also works on a disabled box.
     void setUnenableIsSelected(bool selected);
     bool getIsSelected() const { return selectedFrame_->isVisible(); }
-    /// The main card is the one that the selected cards are used up for.
+    /// Shows or hides the frame of the main card: the one for which the selected cards are used up.
     void setIsMain(bool main) { mainFrame_->setVisible(main); }
     bool getIsMain() const { return mainFrame_->isVisible(); }
     /// Shows that a finger is on the box.

@@ -31,12 +31,12 @@ public:
     /// The picture's tag is the card's id, so a picture tagged `Card::Unknown` becomes an unknown card. `anchorY` is
     /// the card's vertical anchor: the point of the picture that stands on the ring.
     RZSelCard* addNewObject(engine::Sprite* picture, float scale, float anchorY);
-    /// Adds a card at `round` without replacing another card or moving any.
+    /// Adds a card at the position `round` (see RZSelCard). All other cards stay where they are.
     RZSelCard* addNewObject(int cardId, float round);
     /// Removes a card from the ring or from the middle.
     void removeObject(RZSelCard* card);
     void clearObject();
-    /// Spaces all cards evenly and moves each one place on.
+    /// Spaces all cards evenly, and moves each card on by one place.
     void resetObjects();
     /// Null when `index` is out of range.
     RZSelCard* getObject(int index) const;
@@ -99,8 +99,8 @@ private:
     std::size_t indexOf(const RZSelCard* card) const;
     /// Puts `next` in the place of `card`, which leaves the ring.
     void replace(RZSelCard* card, RZSelCard* next);
-    /// Fills the place of a card that leaves: with the unknown card that it had replaced, with the none card, or by
-    /// spacing the remaining cards evenly.
+    /// Takes a card off the ring. Its place goes to the unknown card that it had replaced, or else to the none card. If
+    /// the none card is already on the ring, the remaining cards are spaced evenly.
     void giveUpPlace(RZSelCard* card);
     /// Spaces the cards evenly, beginning with the one at `start`. The card before `start` keeps its place.
     void makeRoom(std::size_t start);
@@ -108,7 +108,7 @@ private:
     void turn(float amount);
     /// Runs `roll`, and stops all other movements of the ring.
     void startRoll(engine::Action* roll);
-    /// Lets the ring turn on after a flick, until another finger touches it.
+    /// After a flick, lets the ring turn on for a moment, until a finger touches it.
     void coast();
     void endShow();
 
@@ -127,7 +127,8 @@ private:
     engine::Ref<RZSelCard> touchedCard_;
     bool isDragged_ = false;
     engine::Point finger_;
-    /// starts at the touched card's position and moves with the finger; decides which way a movement turns the ring
+    /// a point that starts at the touched card's position and moves with the finger; its side of the ring decides in
+    /// which direction a movement turns the ring
     engine::Point grip_;
     std::int64_t touchedAt_ = 0;
     engine::Point swing_;       ///< the finger's movement since it last changed direction

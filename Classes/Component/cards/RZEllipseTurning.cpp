@@ -39,7 +39,7 @@ float turnsOfRoll(float ticks) {
     return kStart * gaining + kGain * gaining * (gaining + 1) / 2 + (kStart + kGain * kTicksOfGain) * (ticks - gaining);
 }
 
-/// The fraction of the finger's movement that exceeds what is still a tap.
+/// How much of the finger's movement exceeds the distance that still counts as a tap, as a fraction of the movement.
 float beyondSlack(const Touch& touch) {
     const Point way = touch.getLocation() - touch.getStartLocation();
     return std::max(1 - engine::tapSlack() / std::hypot(way.x, way.y), 0.0f);
@@ -54,7 +54,8 @@ struct RZEllipseSprite::Turn {
     static void set(RZEllipseSprite& ring, Value turned) { ring.turn(turned - ring.totalTurn_); }
 };
 
-/// Lets an action run an automatic roll: the action counts the ticks, and each new count turns the ring further.
+/// Lets an engine action turn the ring for an automatic roll: the action changes the number of ticks, and the ring
+/// turns to the position that belongs to this number.
 struct RZEllipseSprite::Roll {
     using Subject = RZEllipseSprite;
     using Value = float;
@@ -113,7 +114,7 @@ void RZEllipseSprite::elfsFlying() {
                       const Ref<RZSelCard> center = std::exchange(centerCard_, nullptr);
                       noneCard_->setVisible(true);
                       endShow();
-                      // The pictures go only after `endShow`, because its callback may still use them.
+                      // The pictures are removed only after `endShow`, because its callback may still use them.
                       for (const auto& card : burnt) {
                           if (card != noneCard_) card->removeFromParent();
                       }
@@ -151,7 +152,8 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     stopActionByTag(kCoastTag);
     const Ref<RZSelCard> card(cardUnder(touch));
     if (!card) return false;
-    // The first finger turns the ring, unless it only rests there. Until it turns the ring, other fingers may tap.
+    // The first finger turns the ring; if it only rests there, another finger can take over. Other fingers may tap
+    // cards until the ring is turned.
     if (touches.givesWay(touchSerial_, touch)) touchSerial_ = 0;
     if (touchSerial_ != 0) return !isDragged_ && pressed_.begin(touch, card);
     pressed_.begin(touch, card);
@@ -176,9 +178,9 @@ void RZEllipseSprite::onTouchMoved(Touch& touch) {
     const Point finger = convertToNodeSpace(touch.getLocation());
     Point way = finger - finger_;
     finger_ = finger;
-    // The part of the movement that is still a tap doesn't turn the ring, so the first step is shortened by it.
+    // The first part of the movement still counts as a tap and doesn't turn the ring, so the first step is shortened.
     if (isFirst) way = way * beyondSlack(touch);
-    // Only the movement since the finger last changed direction drives the coasting.
+    // Only the movement since the finger last changed direction decides how fast the ring turns on after the flick.
     const bool hasTurnedBack = way.x * swing_.x < 0 || way.y * swing_.y < 0;
     swing_ = hasTurnedBack ? way : swing_ + way;
     grip_ = grip_ + way;

@@ -17,7 +17,7 @@ constexpr float kCenterScale = 2;
 constexpr float kGlideTime = 0.5f;
 /// The duration of a glide towards larger rounds, which `Way::Shorter` allows.
 constexpr float kReturnTime = 0.3f;
-/// A glide over less than this share of a whole turn takes less time.
+/// A glide over less than this fraction of a whole turn takes less time.
 constexpr float kFullGlide = 0.1f;
 
 }  // namespace
@@ -91,7 +91,7 @@ void RZSelCard::roundToRound(float round, Way way) {
         seconds = kReturnTime;
     }
     seconds *= std::min(std::abs(distance) / kFullGlide, 1.0f);
-    // Changes the round by an amount instead of towards a fixed value, so that the ring may turn during the glide.
+    // The glide adds to the round instead of setting it, so that the ring can be turned at the same time.
     auto* glide = engine::ChangeBy<Round>::create(seconds, distance);
     glide->setTag(kGlideTag);
     runAction(glide);

@@ -4,9 +4,9 @@
 #include "UserData/RZCardUserData.h"
 #include "engine/drawing/Sprite.h"
 
-/// One card on an RZEllipseSprite, which makes, keeps and moves it. The card's place is its round, a fraction of a
-/// whole turn in [0, 1): 0 is the far end of the ring, 0.25 the right, 0.5 the near end. Nearer cards are drawn over
-/// those behind them.
+/// One card on an RZEllipseSprite, which creates, owns and moves it. The card's position is its round, a fraction of a
+/// whole turn in [0, 1): 0 is the far end of the ring, 0.25 the right, 0.5 the near end. Nearer cards are drawn in
+/// front.
 class RZSelCard : public engine::Node {
 public:
     /// Makes a card that shows `picture` and takes over its tag.
@@ -20,7 +20,7 @@ public:
     float getRound() const { return round_; }
     /// Places the card at once, and ends its glide.
     void gotoRound(float round);
-    /// Turns the card together with the ring. A glide goes on meanwhile.
+    /// Turns the card together with the ring. A glide that is running continues.
     void roundWithRound(float amount);
 
     enum class Way { Falling, Shorter };

@@ -37,7 +37,7 @@ public:
     /// Hides everything except the art.
     void hideAllDisplaySprite();
 
-    // --- Its place in a formation, which is also stored in the card's record. Substitutes are shown smaller.
+    // --- The card's place in a formation, which is also stored in the card's record. Substitutes are shown smaller.
     void setCardPosition(int index, bool isReplace);
     int getPositionIndex() const { return positionIndex_; }
     bool getPositionIsReplace() const { return isReplace_; }
@@ -45,7 +45,8 @@ public:
     void rePlace() { setScale(isReplace_ ? 0.9f : 1); }
 
 private:
-    /// `below` is the height of the room for a bar under the art.
+    /// Adds the card's picture and sets the node's size. `below` is the height that is left free under the picture, for
+    /// a bar.
     void addArt(const std::string& file, float scale, float below);
     void addSigns(bool withoutLevel);
     void addLevel();

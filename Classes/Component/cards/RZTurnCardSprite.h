@@ -10,7 +10,7 @@ class RZTurnCardSprite : public engine::Sprite {
 public:
     static RZTurnCardSprite* createWithSpriteFileName(const std::string& backFrame, const RZWareUserData& reward);
 
-    /// `highlight` is for the card that the player picked: it turns over in a light, the other cards are darkened.
+    /// Turns the card over. The card that the player picked gets `highlight` and shines; the other cards are darkened.
     void openCard(bool highlight);
     bool getIsOpen() const { return isOpen_; }
 

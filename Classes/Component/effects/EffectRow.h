@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-/// How an effect is drawn; the first field of its parameters.
+/// The kind of an effect; the first field of its parameters. Frames: plays the pictures of a folder. Drawn: a JSON file
+/// describes the layers and their movements (see RZComponent). SceneFile: plays a scene file.
 enum class EffectKind { Frames = 0, Drawn = 1, SceneFile = 2 };
 
 /// A row of the effect table, by the effect's name, such as "effect1003". The parameters are a text of fields, whose

@@ -61,8 +61,9 @@ bool isSame(Factor a, Factor b) {
     return a.x == b.x && a.y == b.y;
 }
 
-// `scaleTo` scales both sides to `value` if the script has neither "Scalex" nor "scaley"; `scaleBy` scales both by
-// `value` only if the script sets both to 0. A missing side gets the element's current scale.
+// A script gives the new scale as "Scalex" and "scaley", or as `value` for both sides. A missing side gets the
+// element's current scale. `scaleTo` uses `value` if the script gives neither side, but `scaleBy` only if it sets both
+// sides to 0.
 FiniteAction* scaleBy(const Step& step) {
     return engine::ScaleBy::create(step.duration, isSame(step.scale, 0) ? step.value : step.scale);
 }

@@ -16,7 +16,7 @@ class ElementScript {
 public:
     struct Part {
         engine::FiniteAction* action = nullptr;  ///< null when the script has no action that can be run
-        /// The sum of the actions' durations before the time factor, each rounded down.
+        /// The duration of the part before the time factor. Each action counts with its whole seconds only.
         int seconds = 0;
     };
 
@@ -24,7 +24,8 @@ public:
     ElementScript(engine::Node* element, engine::Size stage, float timeFactor)
         : element_(element), stage_(stage), timeFactor_(timeFactor) {}
 
-    /// Also sets the element's anchor at once when an action has one.
+    /// Builds the action of a script. If an action sets "AnchorPoint", the element gets this anchor at once, not when
+    /// the action runs.
     Part build(const Json::Value& item) const;
 
 private:

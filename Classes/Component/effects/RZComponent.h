@@ -20,7 +20,8 @@ public:
     /// When the file can't be read, the effect shows nothing and never ends, and a log line says so.
     static RZComponent* create(const std::string& file, float timeFactor);
 
-    /// The effect's anchor as fractions, which is also the point of the parent on which the effect is placed.
+    /// The effect's anchor, as fractions of its size. The effect is placed so that this point lies on the same point of
+    /// its parent.
     engine::Point getComponentAnchor() const { return anchor_; }
 
     /// Plays the effect on its parent. When the longest layer ends, the effect leaves the parent and `end` is called.

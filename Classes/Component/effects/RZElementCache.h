@@ -9,7 +9,8 @@
 
 class RZComponent;
 
-/// The callback at the end of an effect. Wrap it in `whileAlive` when its object may be gone by then.
+/// The callback at the end of an effect. Wrap it in `whileAlive` if the object that it uses may be deleted before the
+/// effect ends.
 using EffectEnd = std::function<void()>;
 
 /// How a drawn effect plays. The cache keeps each copy of an effect for later plays. A copy keeps the tag and the scale
@@ -31,9 +32,9 @@ class RZElementCache {
 public:
     static RZElementCache* sharedInstance();
 
-    /// Plays an effect of the effect table, such as "effect1003". An effect of frames replaces the parent's child with
-    /// the same `tag`. `flip` turns it upside down, for the upper team. `end` is called when the effect ends; if the
-    /// effect is missing or endless, `end` is called at once, so that the caller always goes on.
+    /// Plays an effect of the effect table, such as "effect1003". An effect of the kind `Frames` replaces the parent's
+    /// child with the same `tag`. `flip` turns it upside down, for the upper team. `end` is called when the effect
+    /// ends; if the effect is missing or endless, `end` is called at once, so that the caller always goes on.
     void playSkill(const std::string& name, engine::Node* parent, int z = 0, const EffectEnd& end = {}, int tag = 0,
                    bool flip = false);
     /// Creates a drawn effect that `playSkill` will soon play, so that its pictures load in the meantime.
@@ -53,7 +54,7 @@ public:
 
     /// The copy of a drawn effect with this index, or null if it doesn't exist yet.
     RZComponent* getComponent(const std::string& name, int index) const;
-    /// Forgets the drawn effects that are kept for later plays. Those that are playing go on.
+    /// Forgets the drawn effects that are kept for later plays. Effects that are playing now continue.
     void clear();
 
 private:

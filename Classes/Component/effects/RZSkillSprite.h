@@ -3,7 +3,7 @@
 #include "Component/Animations.h"
 #include "Component/effects/RZElementCache.h"
 
-/// 0 `plays` repeat the effect for ever.
+/// How often and how large an effect plays. With 0 `plays`, it repeats for ever.
 struct PlayOptions {
     int plays = 1;
     float scale = 1;
@@ -11,7 +11,7 @@ struct PlayOptions {
 };
 
 /// An effect made of frames, in one or more layers: "FOLDER/1.png" and so on, and "FOLDER/1-1.png" for the next layer.
-/// Its owner places it. After the last play it leaves its parent and calls back.
+/// The owner places the effect. After the last play, it leaves its parent and calls `end`.
 class RZSkillSprite : public engine::Node {
 public:
     /// Creates an effect of the effect table, such as "effect1003". Returns null and writes a log line when the table
@@ -21,7 +21,7 @@ public:
     static RZSkillSprite* create(const std::string& folder, int layers, int frames, float delay,
                                  const PlayOptions& options = {});
 
-    /// Whether the effect will leave its parent and call back by itself.
+    /// Whether the effect will leave its parent and call `end` by itself.
     bool endsByItself() const { return plays_ > 0 && getChildrenCount() > 0; }
 
 private:
