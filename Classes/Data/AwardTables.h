@@ -14,8 +14,8 @@ public:
     COLUMN(std::string, Description)
     COLUMN(int, StarTime)  // time of day: 930 is half past nine
     COLUMN(int, EndTime)
-    COLUMN(int, WarOrder)    // 0: not shown on the main screen
-    COLUMN(int, EnterLimit)  // not 0: can't be entered from the list
+    COLUMN(int, WarOrder)    // 0: not shown on the main hub
+    COLUMN(int, EnterLimit)  // 0: can always be entered; otherwise only while it is running
 };
 
 class RZLoginAwardData : public TableRow<RZLoginAwardData> {
@@ -29,14 +29,14 @@ public:
     COLUMN(std::string, AwardItem)
 };
 
-/// The ids run from 1 without gaps.
+/// A reward for reaching a level. The ids run from 1 without gaps.
 class RZLevelAwardsData : public TableRow<RZLevelAwardsData> {
 public:
     COLUMN(int, Level)
     COLUMN(std::string, AwardItem)
 };
 
-/// The ids run from 1 without gaps.
+/// A reward for inviting friends. The ids run from 1 without gaps.
 class RZInviteAwardData : public TableRow<RZInviteAwardData> {
 public:
     COLUMN(int, EncorageType)
@@ -44,7 +44,7 @@ public:
     COLUMN(std::string, EncorageItem)
 };
 
-/// The id is the number of wins in a row.
+/// A reward for a number of wins in a row. This number is the id.
 class RZWinningAwardsData : public TableRow<RZWinningAwardsData> {
 public:
     COLUMN(std::string, AwardItem)

@@ -10,7 +10,7 @@ public:
     COLUMN(std::string, ResName)  // picture file below "card/", "head/" and "ico/"
     COLUMN(std::string, Name)
     COLUMN(std::string, EName)  // the second name, shown beside the first
-    COLUMN(int, CardType)       // profession, 1 to 5; 7: material, only to be fed to other cards
+    COLUMN(int, CardType)       // profession, 1 to 5; 7: material, which is only used up to improve other cards
     COLUMN(int, Level)
     COLUMN(int, Quality)  // rarity, 1 to 5
     COLUMN(int, Rank)     // stars
@@ -26,12 +26,12 @@ public:
     COLUMN(int, Stunt)  // id in SkillInfo
     COLUMN(int, Feed)   // evolution line: the same number for all ranks of a card; 0 for none
     COLUMN(int, LevelLimit)
-    COLUMN(int, CardUsage)  // not 0: can eat other cards and be eaten, for experience
+    COLUMN(int, CardUsage)  // not 0: can use up other cards for experience, and can be used up itself
     COLUMN(int, IsBOSS)
     COLUMN(std::string, LastWords)
-    COLUMN(int, EatExp)    // experience for the card that eats this one
+    COLUMN(int, EatExp)    // experience that another card gains by using up this one
     COLUMN(int, IsAssist)  // not 0: a supporter, who has the sign of the first profession
-    COLUMN(int, HPX)       // growth factors in ten-thousandths
+    COLUMN(int, HPX)       // this and the columns AtkX, DefX, IntX and AgiX: growth factors in ten-thousandths
     COLUMN(int, AtkX)
     COLUMN(int, DefX)
     COLUMN(int, IntX)
@@ -39,13 +39,14 @@ public:
     COLUMN(int, AgiX)
 };
 
-/// A growth class: how values grow with the level, before the card's own growth factors.
+/// A growth class, from which a card's values above level 1 are computed: A*s*s + B*s + C, with s = level - 1, times
+/// the card's own growth factor for the value.
 class RZCardBaseParamData : public TableRow<RZCardBaseParamData> {
 public:
-    COLUMN(int, A)  // quadratic, in ten-thousandths
-    COLUMN(int, B)  // linear
+    COLUMN(int, A)  // in ten-thousandths
+    COLUMN(int, B)
     COLUMN(int, C)
-    COLUMN(int, JumpLevel)  // above this level, JumpValue is added; 0: never
+    COLUMN(int, JumpLevel)  // above this level, JumpValue is added to the formula; 0: never
     COLUMN(int, JumpValue)
 };
 
@@ -63,10 +64,10 @@ public:
 class RZCardServaData : public TableRow<RZCardServaData> {
 public:
     COLUMN(int, PositionID)
-    COLUMN(int, CharLevel)  // card level that this step requires
+    COLUMN(int, CharLevel)  // level that the served card needs for this step
     COLUMN(int, CoinType)
     COLUMN(int, Price)
-    COLUMN(int, AttributeAdd)  // ten-thousandths
+    COLUMN(int, AttributeAdd)  // share of the servant's values that the served card gains, in ten-thousandths
 };
 
 /// A union of cards: a bonus for having certain cards together.
@@ -77,7 +78,7 @@ public:
     COLUMN(std::string, Description)
 };
 
-/// A pool from which cards are drawn.
+/// A pool from which the player can draw new cards.
 class RZDrawoffCardStyleData : public TableRow<RZDrawoffCardStyleData> {
 public:
     COLUMN(int, CostItem)
@@ -130,7 +131,7 @@ public:
 class RZEffectInfoData : public TableRow<RZEffectInfoData> {
 public:
     COLUMN(std::string, Name)
-    COLUMN(std::string, ResParam)  // KIND;LAYERS;FRAMES;DELAY
+    COLUMN(std::string, ResParam)  // KIND;LAYERS;FRAMES;DELAY and so on, see EffectRow
     COLUMN(std::string, ResName)
     COLUMN(std::string, ResPicture)
 };
@@ -140,7 +141,8 @@ public:
     COLUMN(std::string, Name)
     COLUMN(std::string, ResName)
     COLUMN(int, MaxUnitCount)
-    COLUMN(int, Number1)  // row of the first card, from the front; the next columns are for the other cards
+    // row in which the first card stands, counted from the front; the next columns are for the other cards
+    COLUMN(int, Number1)
     COLUMN(int, Number2)
     COLUMN(int, Number3)
     COLUMN(int, Number4)

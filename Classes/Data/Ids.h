@@ -9,7 +9,7 @@ constexpr int KnightOrder = 30013501;
 constexpr int Coins = 30014401;
 constexpr int TrainingPill = 30016001;
 constexpr int AllianceCoins = 30017001;
-/// `colour`: 0 to 4.
+/// The id of the gem with this colour, from 0 to 4.
 constexpr int gem(int colour) {
     return 30011101 + 100 * colour;
 }
@@ -43,7 +43,7 @@ constexpr int Skills = 60060013;
 constexpr int Gems = 60060014;
 }  // namespace MissionId
 
-/// Numbers that the server updates one by one. Times are in seconds left.
+/// The tags of the numbers that the server updates one by one. Times are in seconds left.
 namespace Counter {
 constexpr int LootingTime = 12;
 constexpr int PatrolingTime = 13;

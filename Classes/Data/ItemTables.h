@@ -15,8 +15,9 @@ public:
     COLUMN(std::string, ItemDesc)
     COLUMN(bool, InShop)
     COLUMN(int, ItemPrice)
-    COLUMN(int, ShardCardID)  // for a fragment, the card that it belongs to; for a locked box, the item that opens it
-    COLUMN(int, ShardNum)     // fragments that make one card
+    // for a fragment: id of the card that it belongs to; for a locked box: id of the item that opens it
+    COLUMN(int, ShardCardID)
+    COLUMN(int, ShardNum)  // fragments that make one card
     COLUMN(std::string, UsedTips)
 };
 
@@ -31,7 +32,7 @@ public:
     COLUMN(int, DisplayItemID)
 };
 
-/// A recharge offer.
+/// An offer to buy the paid currency with real money.
 class RZPayInfoData : public TableRow<RZPayInfoData> {
 public:
     COLUMN(int, Money)
@@ -41,7 +42,7 @@ public:
 /// A gift that comes with the first recharge.
 class RZPayFirstData : public TableRow<RZPayFirstData> {
 public:
-    COLUMN(std::string, AwardItem)  // one reward; without a count, it is 1
+    COLUMN(std::string, AwardItem)  // one reward as KIND,ID,COUNT; the count can be missing and is then 1
 };
 
 /// A VIP level; the ids run from 1 without gaps.

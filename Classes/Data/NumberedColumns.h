@@ -4,8 +4,8 @@
 
 #include <initializer_list>
 
-/// Some tables have a column for each class of things: Cost1, Cost2 and so on. Returns the value of the column with
-/// this number, counted from 1. 0 if there is no such column or no row.
+/// For tables with a column for each class of things: Cost1, Cost2 and so on. Returns the value of the column with this
+/// number, counted from 1. Returns 0 if there is no such column or no row.
 template <class Row>
 int numberedColumn(const Row* row, int number, std::initializer_list<int (Row::*)() const> columns) {
     if (!row || number < 1 || number > static_cast<int>(columns.size())) return 0;

@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-/// How the values of a column are converted.
+/// How the values of a column are read. Whole: an integer; Truncated: a number whose decimals are cut off.
 enum class ColumnType { Text, Whole, Truncated, Flag };
 
 /// The types of a table's columns. A column that isn't listed reads as zero, false or empty.
@@ -18,8 +18,8 @@ using TableColumns = std::map<std::string, ColumnType, std::less<>>;
 /// Reads the "fields" of a table file.
 TableColumns readColumns(const engine::Value& fields);
 
-/// One row of a static table. RZDataCache owns all rows, and keeps them until the process ends. For an unknown id the
-/// cache returns an unbound row, in which every column reads as zero, false or empty.
+/// One row of a static table. RZDataCache owns all rows, and deletes them only when it is deleted itself. For an
+/// unknown id the cache returns an unbound row, in which every column reads as zero, false or empty.
 class RZBaseData : public Registered<RZBaseData> {
 public:
     static std::string getAliasName() { return "RZBaseData"; }
@@ -58,9 +58,9 @@ private:
 /// Base of the row class of a table: `class RZItemInfoData : public TableRow<RZItemInfoData>` reads
 /// "data/ItemInfo.plist". Its body lists the columns that the game uses, each with COLUMN.
 ///
-/// A new table gets a header of its own with a name that ends in Tables.h: in a shared one, each change would rebuild
-/// up to half of the game. If its rows name pictures, add their column to DRAWN in sample/tables/make_tables.py, which
-/// checks that the pictures exist.
+/// A new table gets its own header with a name that ends in Tables.h: a change to a shared header would rebuild up to
+/// half of the game. If its rows name pictures, add their column to DRAWN in sample/tables/make_tables.py, which checks
+/// that the pictures exist.
 template <class Self>
 class TableRow : public Registered<Self, RZBaseData> {
 public:

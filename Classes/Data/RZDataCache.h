@@ -13,8 +13,9 @@
 #include <utility>
 #include <vector>
 
-/// Gives access to the static tables. Reads "data/ALIAS.plist" when an alias is first asked for. Owns all rows that
-/// were asked for, and one unbound row for each table; all live as long as the cache.
+/// Gives access to the static tables. A table's alias is its name, such as "ItemInfo". Its file "data/ALIAS.plist" is
+/// read when the table is first needed. The cache owns all rows that were requested, and one unbound row for each
+/// table. They all live as long as the cache.
 class RZDataCache {
 public:
     static RZDataCache* sharedRZDataCache();
@@ -50,7 +51,7 @@ public:
 
     /// Reads a table; `name` may end in ".plist". False if the table has already been read or can't be read.
     bool addDatasWithFile(const std::string& name);
-    /// Drops a table from memory until it is asked for again. Existing rows stay valid.
+    /// Removes a table from memory. It is read again when it is next needed. Existing rows stay valid.
     void removeDatassFromFile(const std::string& name);
 
     static std::string getClassKey(const std::string& alias) { return "RZ" + alias + "Data"; }

@@ -95,7 +95,8 @@ RZResourceManager::Handle RZResourceManager::getResourceObjectByKey(const std::s
 
 void RZResourceManager::freeResourceData(const RZResourceObject& resource) {
     const auto found = resources_.find(resource.key);
-    // After `clearSharedInstance`, the same path may have been loaded again.
+    // After `clearSharedInstance`, the same path may have been loaded again. Then `resources_` contains the new
+    // resource, which must stay loaded.
     if (found == resources_.end() || found->second != &resource) return;
     engine::log("RZResourceManager::freeResourceData: %s", resource.key.c_str());
     resources_.erase(found);

@@ -6,8 +6,8 @@
 #include <memory>
 #include <string>
 
-/// What a screen can load before it opens. RZResourceManager loads the sheets, tables and textures, and shares them
-/// between screens. It doesn't handle the first kind and the last two.
+/// What a screen can load before it opens. RZResourceManager shares sprite sheets, tables, .plist files and textures
+/// between the screens. It loads no requests, background textures or downloads.
 enum LoadingDataUnitEnum {
     kUnitRequest,       ///< a request to the game server, and its answer
     kUnitSpriteSheet,   ///< a texture with its sprite frames
@@ -23,7 +23,7 @@ struct RZResourceObject : std::enable_shared_from_this<RZResourceObject> {
     std::string key;  ///< its path
     LoadingDataUnitEnum dataType = kUnitSpriteSheet;
     std::string description;               ///< for the log
-    engine::Ref<engine::Texture> texture;  ///< keeps a picture that no sprite shows yet
+    engine::Ref<engine::Texture> texture;  ///< keeps the texture loaded while no sprite shows it
 };
 
 /// Loads sprite sheets, pictures and tables once for all screens, and unloads them when the last screen releases them.
@@ -32,12 +32,12 @@ public:
     using Handle = std::shared_ptr<const RZResourceObject>;
 
     static RZResourceManager* sharedInstance();
-    /// Forgets all resources without unloading them. Whoever calls this has to clear the engine's caches.
+    /// Forgets all resources without unloading them. The caller must clear the engine's caches.
     static void clearSharedInstance() { sharedInstance()->resources_.clear(); }
 
     /// `key`: the full path; for a table, its alias and ".data". Also returns a handle if loading fails.
     Handle loadResourceData(const std::string& key, LoadingDataUnitEnum kind, const std::string& description);
-    /// Null if nobody holds it.
+    /// Null if the resource isn't loaded.
     Handle getResourceObjectByKey(const std::string& key) const;
     void dumpCachedTextureInfo() const;
 

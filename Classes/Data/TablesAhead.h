@@ -8,7 +8,7 @@
 /// Reads the large tables in the background while the player is on the start screen, so that the game doesn't stutter
 /// when it needs them. Further calls do nothing. The result is ready when all tables have been read.
 std::future<void> readTablesAhead();
-/// The content of a table's file: read ahead, or else read now.
+/// Returns the content of a table's file. Reads the file now if `readTablesAhead` hasn't read it yet.
 engine::Value takeTable(const std::string& alias);
-/// Drops what was read ahead, since other files will be used from now on.
+/// Forgets the tables that were read in advance. Needed before the game uses other table files.
 void forgetTablesAhead();

@@ -5,7 +5,7 @@
 class RZCardPropInfoData;
 class RZItemInfoData;
 
-/// The look of a card or item, for places that can show both: mail, warehouse, lists of rewards.
+/// How a card or item is displayed, for places that can show both: mail, warehouse, lists of rewards.
 struct ThingLook {
     std::string name;
     std::string resName;    // its icon: a file if icoType is 1, otherwise a sprite frame

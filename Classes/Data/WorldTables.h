@@ -6,7 +6,7 @@
 
 class RZZoneInfoData : public TableRow<RZZoneInfoData> {
 public:
-    COLUMN(int, FatherID)  // for an area: the id of its zone
+    COLUMN(int, FatherID)  // for an area: the id of the world that contains it; for a world: 0
     COLUMN(std::string, PointTips)
     COLUMN(std::string, AreaName)
     COLUMN(std::string, AreaCoordinate)
@@ -25,7 +25,7 @@ public:
     COLUMN(std::string, BattleMonster)
     COLUMN(std::string, Wav1)     // music of its battles
     COLUMN(std::string, ResName)  // background of its battles
-    COLUMN(int, PhysicalConsume)  // stamina
+    COLUMN(int, PhysicalConsume)  // stamina that the stage costs
     COLUMN(int, EliteCheckpoint)
 };
 
@@ -33,25 +33,27 @@ public:
 class RZZoneMapMonstersInfoData : public TableRow<RZZoneMapMonstersInfoData> {
 public:
     COLUMN(int, Sign)         // id of the card or item that is shown
-    COLUMN(int, MonsterType)  // 1 monster, 2 boss, 3 and 4 an item
+    COLUMN(int, MonsterType)  // 1: monster; 2: boss; 3 and 4: item
     COLUMN(int, IsBOSS)
 };
 
 class RZMissionInfoData : public TableRow<RZMissionInfoData> {
 public:
-    COLUMN(int, QuestType)  // 1: main missions; 5: missions whose awards grow with the player's level
+    // 1: main missions; 5: daily missions, whose awards grow with the player's level; 6: lessons
+    COLUMN(int, QuestType)
     COLUMN(std::string, ChapterNum)
     COLUMN(std::string, QuestChapter)
-    COLUMN(std::string, ItemIcon)  // the reward that is shown: KIND,ID,COUNT
+    COLUMN(std::string, ItemIcon)  // the displayed reward: KIND,ID,COUNT
     COLUMN(std::string, QuestTitle)
     COLUMN(std::string, TagetDesc)
     COLUMN(std::string, FinishConditions)  // the kind of the condition and its parameters, separated by commas
-    COLUMN(int, AcceptScript)              // ids of stories; 0 for none
+    // this and the next two columns: ids of the stories when the mission is accepted, finished or failed; 0 for none
+    COLUMN(int, AcceptScript)
     COLUMN(int, AwardScript)
     COLUMN(int, FailScrpit)
     COLUMN(int, AwardExp)
     COLUMN(int, AwardCoin)
-    COLUMN(std::string, UIArrow)  // functions whose buttons get an arrow, separated by commas
+    COLUMN(std::string, UIArrow)  // ids of the functions whose buttons get an arrow, separated by commas
     COLUMN(int, PlayType)         // 1: the stories and popups of the mission open only after the stage is cleared
 };
 
