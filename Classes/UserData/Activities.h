@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// How many requests for the adventure's zones the game has sent.
+/// How many requests for the zones of the adventure the game has sent.
 int countPlacesAsked();
-/// Notes that the first `count` of these requests are settled: the answer has come, or never will.
+/// Notes that the first `count` requests for zones are settled: the answer has come, or never will.
 void settlePlacesAsked(int count);
 
 /// The timed events. Owned by RZUserData.
@@ -15,14 +15,14 @@ struct Activities {
     bool isActivityMap = false;  // the loaded zones are those of an event
     // The server has sent zones without a request. This means that the player has to go to the page with the areas.
     bool isCalledToPlaces = false;
-    int placesSettled = countPlacesAsked();  // requests for zones that are answered or given up
+    int placesSettled = countPlacesAsked();  // how many requests for zones are settled (see `settlePlacesAsked`)
 
-    // How many strikes are left of each kind.
+    // How often the player can still strike the gollum: for free, for gold, and for the paid currency.
     int gollumFreeTimes = 0;
     int gollumGoldTimes = 0;
     int gollumUnionTimes = 0;
 
-    int eatChickenViewStatus = 0;  // 1 when the meal can be eaten
+    int eatChickenViewStatus = 0;  // 1: the meal can be eaten; 2: it was eaten
 };
 
 Activities& activities();

@@ -17,7 +17,8 @@ constexpr int kAtOnce = 2, kHint = 3;
 void addBulletin(const BulletinResponse& response) {
     const auto bulletin = RZBulletinUserData::create();
     bulletin->putDataWithMessage(response);
-    // The marquee drops old bulletins only after a full round, which may never end if new ones keep coming.
+    // The marquee drops old bulletins only after a full round. New bulletins restart it, so a round may never end. So
+    // old bulletins are also dropped here.
     announcements().dropOldBulletins();
     announcements().bulletins.insert(announcements().bulletins.begin(), bulletin);
     if (bulletin->level == kAtOnce) tellNews(UrgentBulletin{bulletin->description});

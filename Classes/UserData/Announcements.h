@@ -6,7 +6,7 @@
 
 namespace RZ {
 
-/// News for all players. Owned by RZUserData.
+/// The server's messages to all players: the bulletins and the current announcement. Owned by RZUserData.
 struct Announcements {
     Announcements();
 
@@ -17,7 +17,8 @@ struct Announcements {
     std::string announceTitle;
     std::string announceContext;
     bool isReadAnnounce = true;
-    // the player's data are being loaded again, and the server will repeat the announcement with them
+    // True while the player's data are loaded again. The server then repeats its announcement, which must not count as
+    // new.
     bool isComingAgain = false;
 };
 

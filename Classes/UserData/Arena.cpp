@@ -11,7 +11,8 @@ namespace RZ {
 namespace {
 
 constexpr int kOwnRank = 3;
-// the smallest possible count of challenges; a lower value means that the message continues a ranking
+// The ranking can come in several messages. `times` is a count of challenges only in the first one; in the others it is
+// lower than this.
 constexpr int kFirstPartOfRanking = -99;
 
 void loadRanking(const LoadAllianceRankResponse& response) {

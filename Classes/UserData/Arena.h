@@ -10,12 +10,12 @@ namespace RZ {
 
 /// The current season of the arena. Owned by RZUserData.
 struct Arena {
-    Records<RZAllianceRankUserData> allianceRankDatas;  // the first place comes last
-    bool isRankingOld = false;                          // the next places belong to a new ranking
+    Records<RZAllianceRankUserData> allianceRankDatas;  // the best player comes last
+    bool isRankingOld = false;  // the next message with players replaces the ranking instead of continuing it
     int myRankNumber = 0;
     int challengeTimes = 0;  // challenges left
     int allianceScore = 0;
-    std::optional<SecondsLeft> allianceRemainTime;  // of the season; empty until the server has sent it
+    std::optional<SecondsLeft> allianceRemainTime;  // until the season ends; empty until the server has sent it
     Records<RZArenaAwardsOnceUserData> allianceAwardsOnceDatas;
 };
 

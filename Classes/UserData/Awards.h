@@ -19,13 +19,14 @@ struct Awards {
     Records<RZLevelAwardsUserData> levelAwardDatas;
     bool isLevelAwardReady() const;
 
-    int onlineAwardType = 0;  // row of the next award
+    int onlineAwardType = 0;  // id of the table row with the next award for staying online
     SecondsLeft onlineAwaredCountDownTime;
     bool isOnlineAwaredHaveNext = false;
-    /// Whether there is another award. After the last one, the server sends a row that doesn't exist.
+    /// Whether there is another award for staying online. After the last one, the server sends an id that the table
+    /// doesn't contain.
     bool isOnlineAwardLeft() const;
 
-    // The cards to turn over, for logging in on consecutive days.
+    // The award for logging in on consecutive days: face-down cards that the player can turn over.
     bool isShowContinueLoginAward = false;
     int continueLoginAwardDay = 0;
     int canTurnCardNumber = 0;

@@ -47,7 +47,8 @@ void openBox(const LockBoxAwardRecResponse& response) {
     if (response.isSuccess) bag().openBoxItems = makeWares(response.itemUnits);
 }
 
-/// Empty if the item isn't money.
+/// How much the player has of a currency, or of another item whose count is stored in his role. Empty for all other
+/// items.
 std::optional<int> countMoney(int id) {
     switch (id) {
         case Item::Coins:
@@ -68,8 +69,8 @@ Bag::~Bag() = default;
 
 void Bag::setItemDatas(const Records<RZItemUserData>& items) {
     for (const auto& known : items_) {
-        // Items that the new content lacks get a count of 0. Fragments keep theirs, since they may come in a separate
-        // message.
+        // Items that aren't in the bag any more get a count of 0. Fragments keep their count, since the server may send
+        // them in a separate message.
         if (!known->guid.empty() && std::ranges::count(fragmentItemDatas, known) == 0) known->count = 0;
     }
     for (const auto& item : items) {

@@ -23,9 +23,9 @@ void learnSkill(const SkillUpgradeResponse& response) {
         card->putDataWithSkillUnit(response.skillUnit);
 }
 
-/// There is nothing to do if the new card has already come in a message of its own. If the new card has the old card's
-/// id, the message that removes the old card may still be on its way, and would remove the new card. So the game
-/// requests the player's cards again: the answer comes after that message.
+/// Replaces the evolved card by the new one. Does nothing if the new card has already come in a message of its own. If
+/// both have the same id, the message that removes the old card may still be on its way, and would remove the new card.
+/// So the game requests the player's cards again: the answer comes after that message.
 void evolve(const EvolveResultResponse& response) {
     if (!response.isSuccess) return;
     const RZCardUserData* known = player().getCardUserData(response.cardUnit.guid);

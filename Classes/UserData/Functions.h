@@ -12,7 +12,7 @@ public:
     bool getFunctionStatus(int functionId) const { return functionId < 0 || open_.contains(functionId); }
     void addFunctionStatus(int functionId);
 
-    std::vector<int> missionFunctions;  // buttons that a mission waits for
+    std::vector<int> missionFunctions;  // function ids of the buttons that the player has to press for a mission
     /// Tells the server that a button was pressed, if a mission waits for that.
     void pressMissionFunctionStatus(int functionId) const;
 

@@ -20,7 +20,8 @@ namespace {
 constexpr int kMainLine = 1, kLesson = 6;
 constexpr int kNightWatch = 60050121;
 
-/// Main missions and lessons show their stories and rewards by themselves.
+/// Whether the stories and rewards of the mission open by themselves. They do for main missions, lessons and one other
+/// mission.
 bool showsItself(const RZMissionUserData& mission) {
     const int type = mission.getCfgdata()->getQuestType();
     return type == kMainLine || type == kLesson || mission.resIDC == kNightWatch;
@@ -79,8 +80,8 @@ void takeNewMission(RZMissionUserData* mission) {
     if (mission->isNew && mainMission) mainMission->isHaveNew = true;
 }
 
-/// Shows the story for the mission's current status, unless that has been shown. If the player left the game before the
-/// story, the server sends it again.
+/// Reports the story for the mission's current status, unless the player has already seen it. If he leaves the game
+/// before the story opens, the server sends it again.
 void tellStory(RZMissionUserData* mission) {
     if (mission->toldStatus == mission->status) return;
     const int scripts[] = {0, mission->acceptScript, mission->awardScript, mission->failScrpit};

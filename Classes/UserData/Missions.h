@@ -15,20 +15,20 @@ public:
     // These return null if there is no such mission.
     RZMissionUserData* getMissionByGuid(std::string_view guid) const { return findByGUID(missionDatas, guid); }
     RZMissionUserData* getMissionById(int id) const { return findByIDC(missionDatas, id); }
-    /// The mission whose arrows are shown now.
+    /// The mission that the game currently guides the player through with arrows.
     RZMissionUserData* getCtrlMission() const;
-    /// The mission with this id, if it has arrows.
+    /// The mission with this id, if its table row names buttons for arrows.
     RZMissionUserData* getCtrlMissionContainOfID(int id) const;
     /// Whether a mission's arrow points to the button of this function.
     bool getIsFunctionPointedTo(int functionId) const;
     /// Whether the main mission's arrow points to the button of this function.
     bool getMainMissionContainOfFuncID(int functionId) const;
 
-    /// New missions that the player hasn't read.
+    /// How many missions the player hasn't read. Ended missions don't count.
     int getNewMissionCount() const;
-    /// Marks all missions as read. New ones keep their "new" sign.
+    /// Marks all missions as read. Missions that the player has accepted recently keep their "new" sign.
     void readMissions();
-    /// Removes ended missions. The adventure map still shows them while the player is on it.
+    /// Removes ended missions. On the adventure map, they stay visible until the map calls this.
     void clearFinishedMissions();
 };
 

@@ -2,7 +2,7 @@
 
 namespace RZ {
 
-/// The player's choices until the next login. Owned by RZUserData.
+/// The player's settings. They are lost at the next login. Owned by RZUserData.
 struct Preferences {
     // On the adventure map:
     bool autoForward = false;  // the hero walks on by itself

@@ -8,7 +8,7 @@
 /// A timed activity.
 class RZActivityUserData : public RowUserData<RZActivityUserData, RZActivityInfoData> {
 public:
-    int status = 0;  // 0: closed
+    int status = 0;  // 0: closed; 1: running
 
     std::string getTitle() const { return getCfgdata()->getActivityName(); }
     std::string getDescription() const { return getCfgdata()->getDescription(); }

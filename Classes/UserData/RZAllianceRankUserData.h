@@ -19,6 +19,6 @@ public:
 
     void putDataWithUnit(const RZ::AllianceRankUnit& unit);
 
-    /// The first place of the ranking comes last.
+    /// For sorting the ranking: the best player comes last.
     static bool sortRank(const RZAllianceRankUserData* a, const RZAllianceRankUserData* b) { return a->rank > b->rank; }
 };

@@ -10,7 +10,7 @@ struct AllianceRankAwardOnceUnit;
 /// A reward that the arena gives once. The row contains the reward and the required points.
 class RZArenaAwardsOnceUserData : public RowUserData<RZArenaAwardsOnceUserData, RZArenaAwardsOnceData> {
 public:
-    int isEnchange = 0;  // the server's status: whether it was received
+    int isEnchange = 0;  // 0: not earned yet; 1: can be received; 2: received
 
     void putDataWithUnit(const RZ::AllianceRankAwardOnceUnit& unit);
 };

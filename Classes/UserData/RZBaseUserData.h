@@ -41,7 +41,7 @@ public:
     /// Binds the members to their names and resets them. `initWithIDC` and `initWithData` call this again. Members that
     /// aren't bound keep their values.
     virtual void init();
-    /// Gives the record the row with this id. Without a row if the id is 0 or less.
+    /// Gives the record the table row with this id. If the id is 0 or less, the record gets no row.
     void initWithIDC(int id);
     /// Gives the record this row. Returns false if `row` is null.
     bool initWithData(RZBaseData* row);
@@ -60,7 +60,7 @@ public:
 
     /// Name of the table that the record's row belongs to.
     virtual std::string getAliasName() const { return RZBaseData::getAliasName(); }
-    /// Never null: without a row, an unbound one, which reads as zero and empty.
+    /// Never null: if the record has no row, returns an unbound row, in which every column reads as zero or empty.
     virtual RZBaseData* getCfgdata() const;
     /// Sets the row without copying its values into the record; `initWithData` does both.
     void setCfgData(RZBaseData* row) { row_ = row; }

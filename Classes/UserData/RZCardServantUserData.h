@@ -10,8 +10,8 @@ namespace RZ {
 struct ServantUnit;
 }
 
-/// A place in which another card of the player can serve this card. Owned by the card. The row is the place's current
-/// step.
+/// A place in which another card of the player can serve this card. Owned by the card. The table row describes the
+/// place's current level.
 class RZCardServantUserData : public RowUserData<RZCardServantUserData, RZCardServaData> {
 public:
     bool isOpen = false;

@@ -27,7 +27,7 @@ constexpr int kGemSlots = 5;
 
 constexpr int kMostReincarnations = 10;
 
-// Functions that the buttons of two special cards open.
+// The game functions that the buttons on two special cards open: the hero and the knight.
 constexpr int kHeroFunction = 70014101;
 constexpr int kKnightFunction = 70014201;
 constexpr int kKnight = 12011109;

@@ -20,12 +20,12 @@ class RZItemUserData;
 class RZRoleUserData;
 class RZSkillUserData;
 
-/// A card: one of the player's own, which belong to his role, or one of a rival, a reward or the gallery. The row
-/// contains the initial values of its kind, the server's message the current ones.
+/// A card of the player, of a rival, of a reward or of the gallery. Only the player's own cards belong to his role. The
+/// table row contains the initial values for this kind of card; the server's messages contain the current values.
 class RZCardUserData : public RowUserData<RZCardUserData, RZCardPropInfoData> {
 public:
-    /// The five values that training changes, in display order: their titles, and the names that `getIntValue` takes
-    /// for the value and for the change that a training proposes.
+    /// The five values that training changes, in display order. TITLE: their displayed names. VALUE: the names with
+    /// which `getIntValue` returns the current values. PYVALUE: the names for the changes that a training proposes.
     static constexpr std::array<const char*, 5> CARD_XKPROP_TITLE{"生命", "力量", "防御", "智力", "敏捷"};
     static constexpr std::array<const char*, 5> CARD_XKPROP_VALUE{"hp", "attack", "defense", "intelligence", "agile"};
     static constexpr std::array<const char*, 5> CARD_XKPROP_PYVALUE{"hppy", "attackpy", "defensepy", "intelligencepy",
@@ -59,7 +59,7 @@ public:
     int addAgile = 0;
     int addCombatPower = 0;
 
-    // What the last training would change, until the player keeps or drops it.
+    // The changes that the last training proposes. The player can accept or refuse them.
     int PYHP = 0;
     int PYAttack = 0;
     int PYDefense = 0;
@@ -75,8 +75,8 @@ public:
     bool isReincarnateEnd = false;  // can't be reincarnated again
 
     bool isNew = false;                  // the player hasn't looked at it yet
-    int positionIndex = 0;               // the place of a team in which a screen shows the card
-    bool positionIsReplace = false;      // that place is for a reserve
+    int positionIndex = 0;               // the card's place in the team that a screen shows
+    bool positionIsReplace = false;      // the card is the reserve of that place
     int funcID = 0;                      // the function that the card's button opens; 0 for none
     RZRoleUserData* roleData = nullptr;  // the owner; null if the card doesn't belong to the player
 
@@ -91,7 +91,8 @@ public:
     void init() override;
     void putData() override;
     void putDataWithUnit(const RZ::CardUnit& unit);
-    /// Replaces the increases by those of the last change. The server may list only some of the values.
+    /// Stores by how much each value has grown in the last change. Values that the server doesn't list get an increase
+    /// of 0.
     void putGains(const std::vector<RZ::PropertyUnit>& gains);
     /// Replaces the skill.
     void putDataWithSkillUnit(const RZ::SkillUnit& unit);
@@ -109,7 +110,7 @@ public:
     /// Sprite frames: the icon of the profession (may be empty), and the frame of the rarity.
     std::string getSpriteFileName() const;
     std::string getCardRarityName() const;
-    /// Whether the card is only material for others.
+    /// Whether the card is only material, which is used up to improve other cards.
     bool isDrillMaster() const;
     std::string getCardGrowthTypeName() const;
 
@@ -129,7 +130,7 @@ public:
     int getSkillLevelWithExp(int addedExp) const;
     int getCardEvolvePrice() const;
 
-    /// Whether the card is out with a team, and can't be sold, used up or moved.
+    /// Whether the card is out with a team. Such a card can't be sold, used up or moved to another place.
     bool getIsFighting() const;
 
     /// Null if there is none.

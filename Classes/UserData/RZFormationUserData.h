@@ -9,7 +9,7 @@ namespace RZ {
 struct LoadAllFormationSetResponse;
 }
 
-/// A formation that the player has: the positions of a team's five places in a fight.
+/// A formation of the player: it says in which row each of a team's five places stands in a fight.
 class RZFormationUserData : public RowUserData<RZFormationUserData, RZFormationInfoData> {
 public:
     int index = 0;  // index in the list of the player's formations

@@ -31,7 +31,7 @@ engine::Ref<RZGutUserData> RZGutUserData::create(int gutID, int mainCardIndex) {
 
 void RZGutUserData::putData() {
     gutDatas.clear();
-    std::string picture;  // also used by the next lines
+    std::string picture;  // the last picture; lines that name no picture use it again
     for (const std::string& entry : splitToVector(getCfgdata()->getPlayText(), ';')) {
         // KIND,TEXT,SPEAKER,SIDE,PICTURE,X,Y,WIDTH,HEIGHT,ALIGNMENT; only the first two are required.
         const auto fields = splitToVector(entry, ',');

@@ -23,7 +23,8 @@ struct RZGutData {
 /// A story that RZGutLayer can show.
 class RZGutUserData : public RowUserData<RZGutUserData, RZGutInfoData> {
 public:
-    /// Some stories have a version for each hero.
+    /// Creates a story by its id. If the story has a version for each hero, takes the one for the player's hero,
+    /// `mainCardIndex`.
     static engine::Ref<RZGutUserData> create(int gutID, int mainCardIndex);
 
     int gutID = 0;  // the server's id, which is the same for all heroes

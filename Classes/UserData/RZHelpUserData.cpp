@@ -15,7 +15,8 @@ int scaled(int size, double factor) {
     return static_cast<int>(size * factor);
 }
 
-/// `indent` also applies to the paragraphs that follow.
+/// Sets the font, size and colour for the paragraph's type. Some types change `indent`, which also applies to the
+/// paragraphs after them.
 void applyStyle(RZHelpItemData& item, float& indent) {
     const float textIndent = static_cast<float>(scaledFontSize(30) * 0.5);
     switch (item.type) {

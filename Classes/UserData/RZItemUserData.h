@@ -11,11 +11,11 @@ struct ContainerUnit;
 struct LoadGameContainerDataResponse;
 }  // namespace RZ
 
-/// An item and its count. The bag owns the player's; others show rewards, wares and the like.
+/// An item and its count. The player's own items belong to the bag; other records are rewards or wares.
 class RZItemUserData : public RowUserData<RZItemUserData, RZItemInfoData>, public ThingLook {
 public:
     int count = 0;
-    int firstCount = 0;  // for a reward: the count before and after
+    int firstCount = 0;  // for a reward: how many the player had before (`firstCount`) and has now (`changedCount`)
     int changedCount = 0;
 
     std::string getDescription() const { return getCfgdata()->getItemDesc(); }

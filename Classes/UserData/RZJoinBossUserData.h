@@ -13,7 +13,8 @@ struct WorldBossLastFightViewResponse;
 /// The result of the world boss's last visit.
 class RZJoinBossUserData : public RowUserData<RZJoinBossUserData, RZBaseData> {
 public:
-    /// Status of a player in the ranking. Only the player himself has a reward.
+    /// The status of a player in the ranking. Watched: another player, whose team can be viewed. Waits and Received:
+    /// the player himself, whose reward can still be received or was received.
     enum Status { Watched, Waits, Received };
 
     int bossLevel = 0;

@@ -6,7 +6,7 @@
 /// A stage of an area, and whether the player has unlocked it.
 class RZMapUserData : public RowUserData<RZMapUserData, RZZoneMapInfoData> {
 public:
-    bool isUnLock = false;  // true once the record has its row; RZZoneUserData then sets the real state
+    bool isUnLock = false;  // set to true with the table row; RZZoneUserData then stores the real state
 
     std::string getResName() const { return getCfgdata()->getResName(); }
 

@@ -27,7 +27,7 @@ public:
 
     bool isRead = false;
     bool isNew = false;
-    bool isHaveNew = false;  // only used in the main mission: whether any mission is new
+    bool isHaveNew = false;  // only used in the main mission: whether any of the player's missions is new
 
     void putData() override;
     void putDataWithUnit(const RZ::MissionUnit& unit);

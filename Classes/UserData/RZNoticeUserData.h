@@ -10,8 +10,8 @@ struct LoadGameNoticeDataResponse;
 struct NoticeUnit;
 }  // namespace RZ
 
-/// A letter in the player's mail. It contains a card or an item, or, if its type is above 2, the report of a fight
-/// against the player in `name`.
+/// A letter in the player's mail. If its `type` is 1 or 2, it contains a card or an item. If its type is higher, it
+/// reports a fight in which the player `name` was the opponent.
 class RZNoticeUserData : public ThingUserData<RZNoticeUserData> {
 public:
     int count = 0;

@@ -10,8 +10,9 @@ struct ReadyToPVPResponse;
 class RZPVPRivalUserData : public RowUserData<RZPVPRivalUserData, RZBaseData> {
 public:
     int PVPType = 0;
-    std::int64_t deadline = 0;  // when the choice ends, in milliseconds; a closed page doesn't stop the time
-    bool isNext = false;        // opens without the banner that announces it
+    // end of the time for the choice, in milliseconds; the time also runs while the page is closed
+    std::int64_t deadline = 0;
+    bool isNext = false;  // the page opens at once, without the banner that announces the rivals
     RZ::Records<RZRivalUserData> rivalDatas;
 
     void putDataWithMessage(const RZ::ReadyToPVPResponse& response);

@@ -5,11 +5,11 @@
 #include "UserData/Reward.h"
 #include "Utils/SecondsLeft.h"
 
-/// An offer for real money. The row contains the price and the points.
+/// An offer to buy the paid currency with real money. The table row contains the price and the amount.
 class RZPayInfoUserData : public RowUserData<RZPayInfoUserData, RZPayInfoData> {
 public:
-    RZ::PayUnit offer;     // the bonus
-    SecondsLeft timeLeft;  // for an offer that ends
+    RZ::PayUnit offer;     // the server's data about the offer, with its bonus
+    SecondsLeft timeLeft;  // for an offer that is limited in time
     RZ::Records<RZWareUserData> encourageItems;
 
     void putDataWithUnit(const RZ::PayUnit& unit) {

@@ -16,7 +16,8 @@ public:
     int rank = 0;  // 0 for none
     int score = 0;
     int combatPower = 0;
-    std::string avengeId;  // to be sent back to the server with the player's choice
+    // identifies a revenge; the game sends it back to the server when the player chooses this rival
+    std::string avengeId;
     RZ::Records<RZCardUserData> cardUserDatas;
 
     int getResourceID() const { return cardData ? cardData->resIDC : 0; }

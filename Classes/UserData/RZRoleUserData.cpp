@@ -149,7 +149,7 @@ int RZRoleUserData::getMainCardIndex() const {
 void RZRoleUserData::clearReincarnateData() {
     for (const auto& card : cardUserDatas) {
         card->isReincarnate = card->isReincarnateEnd = false;
-        // If this count stayed, the next message about the card would set `isReincarnate` again.
+        // If this count weren't reset, the next message about the card would set `isReincarnate` to true again.
         card->reincarnate = 0;
     }
 }

@@ -14,14 +14,14 @@ struct LoadGameRoleDataResponse;
 struct UpdateCardsResponse;
 }  // namespace RZ
 
-/// The player's role with all his cards. Owned by RZUserData. The row is that of the role's level.
+/// The player's role with all his cards. Owned by RZUserData. Its table row is the one for the role's level.
 class RZRoleUserData : public RowUserData<RZRoleUserData, RZUserUpgradeData> {
 public:
     ~RZRoleUserData() override;
 
     std::string name;
     int level = 0;
-    int exp = 0;  // this and the next field are those of the hero
+    int exp = 0;  // `exp` and `expMax` are those of the hero
     int expMax = 0;
     int VIP = 0;
 
@@ -47,12 +47,12 @@ public:
 
     // the page that opens after the login: 1 the adventure map, 2 the areas, otherwise the main hub
     int mainSceneType = 0;
-    /// At first, the player is only travelling, and has no main hub to go to.
+    /// Whether the player has a main hub. A new player first travels through the adventure, and gets the hub later.
     bool hasHome() const { return mainSceneType < 1; }
     int mapInfoID = 0;  // the adventure map that the player is on
     SecondsLeft PVPLootingTime;
     SecondsLeft PVPPatrolingTime;
-    int PVPLootTableTndex = 1;  // this and the next field: for how many hours the team is out
+    int PVPLootTableTndex = 1;  // for how many hours the team loots (this field) or patrols (the next field)
     int PVPPatrolTableIndex = 1;
     SecondsLeft sweepRemainTime;  // until the next sweep is possible
 
@@ -60,7 +60,7 @@ public:
     int reincarnate = 0;
     int freeReincarnate = 0;
 
-    /// Pages sort this list permanently; the main hub shows the first cards.
+    /// Pages sort this list, and it stays sorted like that. The main hub shows the first cards of the list.
     RZ::Records<RZCardUserData> cardUserDatas;
     void sortCardsByPower() { RZ::sortInVector(cardUserDatas, &RZCardUserData::sortPowerComp); }
     void sortCardsByWounds() { RZ::sortInVector(cardUserDatas, &RZCardUserData::sortCurrentHPComp); }
@@ -68,7 +68,8 @@ public:
     int countCards() const;
 
     void init() override;
-    /// Also updates an existing role. Cards that the player keeps stay the same objects.
+    /// Stores the server's data, also in a role that already has cards. Cards that the player keeps stay the same
+    /// objects.
     void putDataWithMessage(const RZ::LoadGameRoleDataResponse& response);
     /// Adds or removes cards.
     void updateDataWithMessage(const RZ::UpdateCardsResponse& response);
@@ -90,7 +91,7 @@ public:
     void clearReincarnateData();
 
     bool getIsAtWar() const { return isAtWar_; }
-    /// Leaving the adventure also forgets the map.
+    /// `false` also resets `mapInfoID`.
     void setIsAtWar(bool isAtWar);
 
 private:

@@ -37,7 +37,7 @@ public:
 
     /// Null until the role has been loaded. `player()` is never null.
     RZRoleUserData* getRoleData() const;
-    /// Stores the role after a login. Ignored if there is one.
+    /// Stores the role after a login. Does nothing if a role is already stored.
     void setRoleData(RZRoleUserData* role);
     /// Updates the areas that depend on the role.
     void spreadRoleData();

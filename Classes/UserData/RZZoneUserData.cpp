@@ -119,7 +119,8 @@ void RZZoneUserData::announceNext() {
     RZZoneUserData& last = *zoneUserDatas.back();
     if (!currentZoneData) currentZoneData = &last;
     const RZZoneInfoData* row = last.isUnLock ? rowAfter(last) : nullptr;
-    // The area after the last one of a world may belong to the next world. Worlds have the parent id 0, like the root.
+    // The next area may belong to another world; it is then not added here. The root counts as id 0, since the worlds
+    // have 0 as their parent id.
     if (!row || row->getFatherID() != std::max(resIDC, 0) || RZ::findByIDC(zoneUserDatas, row->getFID())) return;
 
     const auto next = create();

@@ -21,7 +21,7 @@ public:
     static void clearSharedInstance();
 
     int zoneType = 2;  // 1: a world, which contains areas; 2: an area
-    int state = 0;     // the server's status of an area
+    int state = 0;     // for an area: above 2, it can't be entered yet
     bool isUnLock = true;
     bool isPass = false;
     bool isLast = false;  // the furthest zone that the player has reached

@@ -41,7 +41,7 @@ void endPayment(const PayResultResponse& response) {
         std::find_if(offers.rbegin(), offers.rend(), [&](const auto& each) { return each->resIDC == response.itemID; });
     if (found == offers.rend()) return;
     const engine::Ref<RZPayInfoUserData> offer = *found;
-    // The bonus may have ended while the player was paying.
+    // The offer's bonus may have ended while the player was paying. Then it must not be displayed as received.
     if (offer->hasEnded()) offer->offer.unionDoller = 0;
     tellNews(PaymentEnded{.offer = offer});
 }

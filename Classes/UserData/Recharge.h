@@ -4,11 +4,11 @@
 
 namespace RZ {
 
-/// The offers for real money. Owned by RZUserData.
+/// The offers to buy the paid currency with real money. Owned by RZUserData.
 struct Recharge {
     Records<RZPayInfoUserData> payInfoUserDatas;
-    bool isFirst = false;  // the player hasn't recharged yet: there are gifts for it
-    int upVipMoney = 0;    // money missing to the next VIP level
+    bool isFirst = false;  // the player hasn't bought any yet, and gets gifts with his first purchase
+    int upVipMoney = 0;    // how much money he still has to spend for the next VIP level
 };
 
 Recharge& recharge();

@@ -16,7 +16,8 @@ struct Shop {
 
     Records<RZMysteryShopUserData> mesteryShopItems;
     SecondsLeft mysteryShopRemainTime;  // until the goods of the black market change
-    std::optional<int> mysteryFreeRefaushTime;  // empty until the server has sent it
+    // how often he can still change the goods for free; empty until the server has sent it
+    std::optional<int> mysteryFreeRefaushTime;
     bool isShowMysteryFreeLimit = false;
     /// Null if there is none.
     RZMysteryShopUserData* getMysteryShopItemByUId(int uid) const;

@@ -24,7 +24,7 @@ public:
     /// The team's own formation, or the player's first one if the team has none. Null if he has no formations.
     RZFormationUserData* getFormation(const RZQueueUserData* team) const;
     RZFormationUserData* getDefaultformation() const { return getFormation(getDefaultQueue()); }
-    /// Adds a formation. If it is for another number of cards than the old ones, it replaces them.
+    /// Adds a formation. If it is for a different number of cards than the existing formations, it replaces them all.
     RZFormationUserData* addNewFormationWithId(int id);
 
     /// Whether a team is out: the first on an adventure map, the second looting, the third patrolling.
@@ -34,7 +34,7 @@ public:
 
     // --- For RZUserData.
     void setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string_view defaultGuid);
-    /// Only the first list after a login counts.
+    /// Stores the list of formations. Does nothing if formations are already stored.
     void setFormationDatas(const Records<RZFormationUserData>& formations);
     /// Finds the cards of all teams in the player's role.
     void findCards();

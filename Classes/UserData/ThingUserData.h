@@ -6,11 +6,12 @@
 #include "Data/ThingLook.h"
 #include "UserData/RZBaseUserData.h"
 
-/// Base of the records that can be a card or an item. `type` says which, and so in which table the row is.
+/// Base of the records that can be a card or an item. `type` says which of the two it is, and so which table contains
+/// the row.
 template <class Self>
 class ThingUserData : public RowUserData<Self, RZBaseData>, public ThingLook {
 public:
-    int type = 0;  // a ThingKind; other values also mean an item, but one that isn't shown as a card's fragment
+    int type = 0;  // 1: card; 2: item; other values: an item that is never displayed as a card's fragment
 
     std::string getAliasName() const override {
         return type == ThingKind::Card ? RZCardPropInfoData::getAliasName() : RZItemInfoData::getAliasName();

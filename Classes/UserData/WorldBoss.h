@@ -17,7 +17,7 @@ struct WorldBoss {
     std::deque<WorldBossHurtUnit> worldBossHurtData;  // damage that the boss's page still has to show
 
     SecondsLeft rest;           // until the player can fight again after a lost fight
-    bool mayHaveRisen = false;  // he has asked to pay for a revival, and no answer has come
+    bool mayHaveRisen = false;  // the game has requested a paid revival, and the server hasn't answered yet
     bool hasToRest() const { return rest > 0 && !mayHaveRisen; }
     /// Ends the player's rest after a lost fight, so that he can fight again without paying.
     void rise() { rest = 0; }
