@@ -131,7 +131,8 @@ void Battlefield::onReplaceUnit(RZFightUnit* old, RZFightUnitData* fighter) {
     unit->setVisible(true);
     unit->setPosition(old->getOldPosition());
     unit->setOldPosition();
-    // Before the fight begins, the old card isn't at its home position yet: the new card takes its current position.
+    // Before the fight begins, the cards stand in front of their home positions. So the new card also takes the current
+    // position of the old one.
     if (shade_) unit->setPosition(old->getPosition());
 }
 

@@ -18,7 +18,7 @@ public:
     void comeOnAllUnit(const RZFightReadyUserData& battle);
     void beginFight();
 
-    /// Null if there is no fighter, or if he isn't on the field. A fighter who was replaced is still found.
+    /// Null if `fighter` is null or has no card on the field. The card of a fighter who was replaced is still found.
     RZFightUnit* getFightUnit(const RZFightUnitData* fighter) const;
     RZFightUnit* getFightUnitByGuid(const std::string& guid) const;
     /// The card under a finger, or null.
@@ -29,7 +29,7 @@ public:
     /// Stops all attacks.
     void onClearAllFunc();
 
-    /// The scale of cards when there are so many columns.
+    /// The scale of the cards on a field with this many columns.
     static float getFightUnitScale(int columns);
 
 private:

@@ -13,7 +13,7 @@ constexpr int kMotionTag = 900;
 constexpr int kStriking = 900, kActing = 15;  ///< z-orders
 constexpr float kLarge = 1.4f;
 
-/// Skills that cause damage shake the card, all others don't.
+/// Whether a hit doesn't shake the target's card. Only skills that cause damage and attacks without a skill shake it.
 bool isSoft(const RZSkillInfoData* skill) {
     constexpr int kHarms = 1;
     return skill && skill->getStuntFunction() != kHarms;
@@ -39,7 +39,7 @@ void FightAttack::giveUp() {
 }
 
 void FightAttack::endByDeath() {
-    // A counterattack still plays to its end, so that the fighter returns to his place.
+    // While a counterattack is playing, it first goes on to its end, so that both fighters return to their places.
     if (mode_ < AttackMode::StrikeBack && !isOver_ && !isBeingAnswered_) finish();
 }
 
@@ -104,7 +104,7 @@ void FightAttack::showSkill() {
 
 void FightAttack::strikeAll() {
     for (const FightBlow& each : blows_) land(each);
-    // The attack may have hit the attacker himself.
+    // The attack may have killed the attacker himself, which ends it.
     if (isOver_) return;
     run({ScaleTo::create(kStepSeconds, 1), DelayTime::create(5 * kStepSeconds), call(&FightAttack::finish)});
 }

@@ -17,8 +17,8 @@ struct FightBlow {
     bool isAnswered = false;  ///< the target strikes back, unless the attack hits all targets at once
 };
 
-/// One attack of a unit, from its first step to its return. Owned by the unit. Ends exactly once, even if the unit
-/// dies; later steps then do nothing.
+/// One attack of a unit, from its first step to its return. Owned by the unit. It ends exactly once, even if the unit
+/// dies; steps that come after the end do nothing.
 class FightAttack : public engine::Object {
 public:
     FightAttack(RZFightUnit* attacker, AttackMode mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill,
@@ -27,8 +27,8 @@ public:
     void start();
     /// Stops the attack before its end. `next` still runs, so that the battle goes on.
     void giveUp();
-    /// Ends the attack because the attacker has died. If a counterattack has killed him, that is played to its end
-    /// first.
+    /// Ends the attack because the attacker has died. If he died by a counterattack, the counterattack first plays to
+    /// its end.
     void endByDeath();
 
 private:
@@ -55,7 +55,7 @@ private:
     void land(const FightBlow& blow);
     void landHit(const FightBlow& blow);
     void landAnswer(const FightBlow& blow);
-    /// Plays the effects of the buffs; if there are none, the effect of the hit.
+    /// Plays the effects of the buffs, or the effect of the hit if there are no buffs.
     void showImpact(RZFightUnit& victim, const std::vector<RZFightUnderBuffAttackData>& buffs, float strength) const;
     void beStruckBack();
     void goOnAfterAnswer();

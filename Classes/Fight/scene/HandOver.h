@@ -15,7 +15,7 @@
 ///     unit->addBuff(buff, HandOver(whileAlive(this, [this] { playPassiveSkill(); })));
 class HandOver {
 public:
-    /// Nothing follows.
+    /// For an animation without a next step.
     HandOver() = default;
     explicit HandOver(std::function<void()> next) : step_(std::make_shared<Step>(std::move(next))) {}
 

@@ -159,7 +159,8 @@ void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
     effect.size() > 1 ? playSkill(effect, next, 20, kBuffEffectTag) : next();
 }
 
-/// Adds the icon to the row of icons below the card. When an icon is removed, the others don't move.
+/// Adds the icon at the end of the row of icons under the card. When an icon is removed, the other icons keep their
+/// places.
 void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
     Sprite* icon = Sprite::createWithSpriteFrameName(buff->getIconName());
     buffIcons_.emplace_back(buff, icon);

@@ -13,8 +13,8 @@
 class FightAttack;
 struct FightBlow;
 
-/// A card on the battlefield, or at the bottom of the adventure map. It decides nothing: it only plays the animations
-/// that its owner asks for.
+/// A card on the battlefield, or at the bottom of the adventure map. It only plays the animations that its owner asks
+/// for.
 class RZFightUnit : public engine::Node {
 public:
     /// All steps of an attack are multiples of this time, in seconds.
@@ -51,7 +51,7 @@ public:
     /// Shows the factor by which a bonus makes the fighter stronger.
     void multiple(float factor);
 
-    // --- Buffs. `next` runs after their effect, or at once if there is none.
+    // --- Buffs. `next` runs after the buff's effect, or at once if the buff has no effect.
     void addBuff(const RZBuffInfoData* buff, const HandOver& next = {});
     void removeBuff(const RZBuffInfoData* buff);
     void removeAllBuff();
@@ -76,7 +76,7 @@ public:
     void shake(float strength);
     /// Shows that a skill or hit had no effect.
     void skillFailing();
-    /// Stops attacking.
+    /// Stops the current attack.
     void onClearAllFunc();
 
 private:

@@ -11,7 +11,7 @@
 #include <vector>
 
 /// A banner across the whole screen that announces an event. It shows its words, disappears, and then runs
-/// `actionFunc`. While it is on the screen, it blocks all touches on what lies below it:
+/// `actionFunc`. While it is visible, nothing behind it can be touched:
 ///
 ///     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", "string_dz.png");
 ///     banner->actionFunc = whileAlive(this, [this] { openRivals(); });

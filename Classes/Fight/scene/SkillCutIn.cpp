@@ -17,7 +17,7 @@ constexpr float kStepSeconds = RZFightUnit::kStepSeconds;
 /// The direction of the animation: to the right for the player's side, to the left for the enemy's.
 struct Way {
     bool isLeftward;
-    /// Converts a fraction of a width, given for the player's side, to this direction.
+    /// Converts a horizontal position: `fraction` is given for the player's side, and is mirrored for the enemy's.
     float at(float fraction) const { return isLeftward ? 1 - fraction : fraction; }
 };
 

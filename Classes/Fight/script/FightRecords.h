@@ -37,7 +37,7 @@ struct RZFightAddingData {
     bool isForTeam;
     int addSource;
     RZFightUnitData* fightUnit;
-    float value;  // a factor
+    float value;  // the factor by which the fighters get stronger
 };
 
 struct RZFightPassiveSkillReceiverData {
@@ -80,7 +80,7 @@ struct RZFightUnderAttackingData {
 
     bool isAttackSkillEnabled;  // false: the skill had no effect
     bool isHPChange;
-    int hp;  // the change of hit points
+    int hp;  // the change of hit points; negative for damage
     bool isRestraint;
     std::vector<RZFightUnderBuffAttackData> buffDatas;
     int totalHP;  // hit points left
@@ -112,7 +112,8 @@ struct RZFightUnderAttackData {
     std::optional<RZFightAfterUnderAttackData> afterData;
 };
 
-/// The kinds of attacks; the server uses these numbers. A counterattack (StrikeBack) goes on even if the fighter dies.
+/// The kinds of attacks, with the server's numbers. Other numbers are ordinary attacks. Only a counterattack
+/// (StrikeBack) continues if the fighter dies.
 enum class AttackMode : std::uint8_t { Passive = 2, Answer = 3, StrikeBack = 4 };
 
 /// One attack, on one or more targets.
@@ -131,7 +132,8 @@ struct RZFightUnitAttackData {
 
     RZFightUnitData* attacker;
     std::vector<RZFightAttackingData> attackDatas;
-    bool isHPChange;  // the turn has changed the fighter's own hit points, which shows at the end of the round
+    // whether the fighter has gained or lost hit points in his own turn; displayed at the end of the round
+    bool isHPChange;
     int hp;
     int totalHP;
     bool isAttackerDead;
