@@ -18,8 +18,8 @@ struct RZFootPoint {
     engine::Point tileCoord;
     RZFootPointRoadType roadType = RZFootPointRoadType::Way;
     std::vector<int> directions;
-    std::vector<RZFootPoint*> links;      // the points that follow
-    std::vector<RZFootPoint*> prePoints;  // the points that lead here
+    std::vector<RZFootPoint*> links;      // the next points on the road
+    std::vector<RZFootPoint*> prePoints;  // the points from which a road leads here
     int eventId = 0;
     int taskId = 0;
 
@@ -42,7 +42,8 @@ struct RZFootPoint {
 
     /// Keeps the old monsters if there is no such group.
     void setMonsterGroupID(int group);
-    /// Marks the point as left behind and closes it. With `unlessReached`, it stays open if an open point leads to it.
+    /// Marks the point as left behind, and as unreachable (`isEnable` becomes false). With `unlessReached`, it stays
+    /// reachable if another reachable point leads to it.
     void disablePoint(bool unlessReached);
 };
 

@@ -14,7 +14,7 @@ enum class RZFootPointRoadType { Way = 0, Start = 1, End = 2, Fork = 3, Merge = 
 /// Empty if the object isn't a point of the road.
 std::optional<RZFootPointRoadType> getFootPointType(std::string_view objectName);
 
-/// A point of the road in the map's file. The road adds the points between these by itself.
+/// A point of the road in the map's file. RZGameBattleMapInfo adds the points between them.
 struct RZFootPointInfo {
     engine::Point tileCoord;
     RZFootPointRoadType type = RZFootPointRoadType::Point;
@@ -32,7 +32,7 @@ enum RZBattleMapDirectionType {
     kDirectionNorthEast
 };
 
-/// The tile at this distance. Empty for an invalid direction.
+/// The tile at this distance from `tile`. Empty for an invalid direction.
 std::optional<engine::Point> stepTileCoord(engine::Point tile, int direction, int distance);
 /// The direction from one tile to another; -1 if they are the same.
 int calcDirectionFromTileCoord(engine::Point from, engine::Point to);

@@ -108,7 +108,7 @@ void RZGameBattleMapInfo::disableFootPointToStartPoint(RZFootPoint& point, const
     if (!point.isEnable || !visit.isNew()) return;
     const bool isTarget = &point == &target;
     if (isTarget || std::ranges::count(point.links, &target) > 0) {
-        // The player stands on this point or on the next one.
+        // The player stands on this point, or on the point after it.
         point.isEmpty = true;
         if (isTarget || !point.isForkRoad()) protectedFootPoint_ = &point;
     } else {
@@ -120,7 +120,8 @@ void RZGameBattleMapInfo::disableFootPointToStartPoint(RZFootPoint& point, const
 }
 
 void RZGameBattleMapInfo::choose(RZFootPoint& location, const RZFootPoint& next) {
-    // The player's point is closed meanwhile: a road to which an open point leads would stay open.
+    // A road stays open if an open point leads to it. So the player's own point counts as closed while the other roads
+    // are closed.
     location.isEnable = false;
     Path path;
     for (RZFootPoint* other : location.links) {
@@ -143,7 +144,7 @@ void RZGameBattleMapInfo::reopen(RZFootPoint& location) {
 void RZGameBattleMapInfo::disableOtheRoads(RZFootPoint& point, Path& path) {
     const Visit visit(path, point);
     if (!point.isEnable || &point == protectedFootPoint_ || !visit.isNew()) return;
-    // Where roads join, the road after the junction stays open as long as one of the roads to it is open.
+    // After a junction, the road stays open as long as one of the roads that lead to the junction is open.
     if (point.isRoadMerge() && std::ranges::any_of(point.prePoints, &RZFootPoint::isEnable)) return;
     point.disablePoint(true);
     for (RZFootPoint* next : point.links) disableOtheRoads(*next, path);

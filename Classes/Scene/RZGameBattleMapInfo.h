@@ -31,12 +31,13 @@ public:
     void setMapMonsterData(const std::vector<MonsterPointData>& monsters);
     void setMissionPoints(const std::vector<int>& indices);
 
-    // --- Closes the parts of the road that the player can't reach any more, up to where an open road joins them.
-    /// The player has come back to the map, or was moved, and stands here.
+    // --- These functions keep track of which parts of the road the player can still reach. A road that he can't reach
+    // any more is closed up to the point where an open road joins it.
+    /// Call this when the player has come back to the map, or was moved, and now stands at `location`.
     void resumeAt(RZFootPoint& location);
-    /// The player goes on from here to `next`.
+    /// Call this when the player goes from `location` to `next`. Closes the other roads from `location`.
     void choose(RZFootPoint& location, const RZFootPoint& next);
-    /// The player is back here, whatever he had chosen: opens all roads from here again.
+    /// Opens all roads from `location` again, since the player is there although he had already chosen one.
     void reopen(RZFootPoint& location);
 
 private:

@@ -11,7 +11,7 @@ namespace RZ {
 /// The player on the road of an adventure map. Each walk has to be accepted by the server:
 ///
 ///     Idle ──readyToGoForward──▶ Asking ──goForward──▶ Walking ──endJump──▶ Arrived ──arrivedAtLoaction──▶ Idle
-///                                   └──────stay──────▶ Idle
+///                                   └───cancelMove───▶ Idle
 class RZGameBattleMapRole {
 public:
     enum class State { Idle, Asking, Walking, Arrived };
@@ -22,14 +22,14 @@ public:
     bool isMoving() const { return state_ != State::Idle; }
     const RZFootPoint& getCurrentFootPoint() const { return *currentFootPoint_; }
 
-    /// The points to which the next step can lead; one of them is selected. Empty during a walk and at the end of the
-    /// road.
+    /// The points to which the next step can lead. One of them is selected (`getSelectedIndex`). Empty during a walk
+    /// and at the end of the road.
     const std::vector<RZFootPoint*>& getNextFootPointList() const;
     int getSelectedIndex() const { return selectedIndex_; }
     void swtichDirections();
 
-    /// Chooses a direction (-1: the selected one), closes the other roads, and plans a walk of up to `steps` points.
-    /// Returns the request for the server; empty if the player can't walk.
+    /// Plans a walk of up to `steps` points towards the next point with the index `choice` (-1: the selected point),
+    /// and closes the other roads. Returns the request for the server; empty if the player can't walk.
     std::optional<GoForwardRequest> readyToGoForward(int choice, int steps);
     /// The server has accepted the walk.
     void goForward() { state_ = State::Walking; }
