@@ -18,7 +18,7 @@ public:
     bool init(engine::Size viewSize, int columns, float rowHeight, Fill fill);
 
     void setTouched(std::function<void(int index)> onTouched) { onTouched_ = std::move(onTouched); }
-    /// Called instead of `onTouched` if a finger rests on a thing for a second.
+    /// `onHeld` is called instead of `onTouched` if the finger rests on a thing for a second.
     void setHeld(std::function<void(int index)> onHeld) { onHeld_ = std::move(onHeld); }
     /// Index of the thing under the finger, as long as it can still be tapped or held; otherwise -1.
     int getPressedIndex() const { return pressedIndex_; }

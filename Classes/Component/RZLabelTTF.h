@@ -16,7 +16,7 @@ public:
     static RZLabelTTF* createCaption(const std::string& text, int size, engine::Color color = engine::kWhite);
     static RZLabelTTF* createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,
                                             engine::Color textColor, engine::Color strokeColor, float width);
-    /// With a soft shadow below the letters. Dark text gets none, since a shadow would blur it.
+    /// Adds a soft shadow, slightly lower than the letters. Dark text gets no shadow, since it would look blurred.
     static RZLabelTTF* createWithShadow(const std::string& text, const std::string& font, float fontSize,
                                         std::uint8_t opacity, float blur);
 

@@ -7,7 +7,7 @@
 /// A kind of card; its id is a card's `resIDC`.
 class RZCardPropInfoData : public TableRow<RZCardPropInfoData> {
 public:
-    COLUMN(std::string, ResName)  // picture file below "card/", "head/" and "ico/"
+    COLUMN(std::string, ResName)  // picture file in the folders "card/", "head/" and "ico/"
     COLUMN(std::string, Name)
     COLUMN(std::string, EName)  // the second name, shown beside the first
     COLUMN(int, CardType)       // profession, 1 to 5; 7: material, which is only used up to improve other cards

@@ -16,7 +16,7 @@ struct ThingLook {
     int rankMax = 0;
 
     void setCard(const RZCardPropInfoData& card);
-    /// If `showsChip` is false, fragments of cards look like any other item.
+    /// If `showsChip` is false, fragments of cards are displayed like any other item.
     void setItem(const RZItemInfoData& item, bool showsChip = true);
 
 private:

@@ -36,7 +36,8 @@ constexpr auto kNoRoomText = "手机存储空间不足，请清理后再试。";
 
 /// The text of a tip; "???" if there is none.
 std::string getLanguageText(int tipId);
-/// The text of a tip. If there is none, a text with the id, for the player to report. Empty for ids of 0 and below.
+/// The text of a tip. If the text is missing, returns a message with the id, which the player can report. Empty for ids
+/// of 0 and below.
 std::string getCfgText(int tipId);
-/// The name of a time unit: 1 day, 2 hour, 3 minute, 4 second. Empty for others.
+/// The name of a time unit: 1 day, 2 hour, 3 minute, 4 second. Empty for all other numbers.
 std::string getTimeUnitWord(int unit);

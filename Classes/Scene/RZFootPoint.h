@@ -37,10 +37,10 @@ struct RZFootPoint {
     bool isTurn() const { return roadType != RZFootPointRoadType::Way; }
     bool isForkRoad() const { return links.size() > 1; }
     bool isRoadMerge() const { return prePoints.size() > 1; }
-    /// Whether the player always stops here, whatever the die says.
+    /// Whether the player always stops here, even if the die would take him further.
     bool isStop() const;
 
-    /// Keeps the old monsters if there is no such group.
+    /// Sets the monsters that wait here. Does nothing if the tables don't contain this group.
     void setMonsterGroupID(int group);
     /// Marks the point as left behind, and as unreachable (`isEnable` becomes false). With `unlessReached`, it stays
     /// reachable if another reachable point leads to it.

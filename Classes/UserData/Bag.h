@@ -17,7 +17,7 @@ public:
     const Records<RZItemUserData>& getItemDatas() const { return items_; }
     /// Never null: if there is no entry, adds one with a count of 0.
     RZItemUserData* getItemUserDataById(int id);
-    /// Null if there is none.
+    /// Null if the bag has no entry with this id.
     RZItemUserData* getItemUserDataByGuid(std::string_view guid) const;
     /// How many of the item the player has. For money, this is the value in his role, not the one in the bag.
     static int countOf(const RZItemUserData& item);

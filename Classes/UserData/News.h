@@ -57,7 +57,7 @@ struct Refusal {
 using News = std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, ReplayToWatch, PaymentEnded,
                           UrgentBulletin, Refusal>;
 
-/// There is only one listener. Without one, news are lost.
+/// There is only one listener. Without a listener, news are lost.
 void setNewsListener(std::function<void(const News&)> listener);
 void tellNews(const News& news);
 

@@ -98,7 +98,7 @@ public:
 
     std::string getAliasName() const override { return Row::getAliasName(); }
     Row* getCfgdata() const override { return static_cast<Row*>(RZBaseUserData::getCfgdata()); }
-    // Accepts only rows of this table, so that the cast above is safe.
+    // Accepts only rows of this table, so that the cast in `getCfgdata` is safe.
     bool initWithData(Row* row) { return RZBaseUserData::initWithData(row); }
     void setCfgData(Row* row) { RZBaseUserData::setCfgData(row); }
 };
@@ -144,7 +144,8 @@ void deleteInVector(Records<T>& list) {
     while (!list.empty()) list.pop_back();
 }
 
-/// Removes the first record with this server id from the list and returns it; null if there is none.
+/// Removes the first record with this server id from the list and returns it. Returns null if the list has no such
+/// record.
 template <class T>
 engine::Ref<T> eraseInVector(Records<T>& list, std::string_view guid) {
     const auto found = std::ranges::find_if(list, [&](const auto& record) { return record->guid == guid; });

@@ -3,5 +3,5 @@
 #include "Data/CardTables.h"
 #include "UserData/RZBaseUserData.h"
 
-/// A union that a card can form with others. Owned by the card.
+/// A union: a bonus that a card gets together with certain other cards. Owned by the card.
 class RZCardUnitedUserData : public RowUserData<RZCardUnitedUserData, RZCardUnitedData> {};

@@ -133,7 +133,7 @@ public:
     /// Whether the card is out with a team. Such a card can't be sold, used up or moved to another place.
     bool getIsFighting() const;
 
-    /// Null if there is none.
+    /// Null if the card has no such place for a servant.
     RZCardServantUserData* getCardServantDataWithPositionID(int positionID) const;
 
     // --- Gems. There is a slot for each colour, created when first asked for.

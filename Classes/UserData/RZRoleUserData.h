@@ -80,7 +80,7 @@ public:
 
     /// Returns false and changes nothing if the role already has a card with this id.
     bool addCardUserData(RZCardUserData* card);
-    /// Null if there is none.
+    /// Null if the role has no card with this id.
     RZCardUserData* getCardUserData(std::string_view cardGuid) const { return RZ::findByGUID(cardUserDatas, cardGuid); }
 
     /// The hero; null before the role is loaded.

@@ -6,7 +6,7 @@
 
 #include <string>
 
-/// An offer of the shop, with the look of the item that it sells.
+/// An offer of the shop, with the name and picture of the item that it sells.
 class RZShopUserData : public RowUserData<RZShopUserData, RZShopInfoData>, public ThingLook {
 public:
     std::string description;

@@ -73,7 +73,7 @@ void putMoney(RZRoleUserData& role, const Units& units) {
 }
 
 void loadRole(const LoadGameRoleDataResponse& response) {
-    // Every role has an id and at least one card, so this message contains no role.
+    // Every role has an id and at least one card. A message with neither contains no role.
     if (response.guid.empty() && response.cardUnits.empty()) return engine::log("The server sent no role.");
     countNewThings(response.propUnits);
     const engine::Ref<RZRoleUserData> loaded = role() ? engine::Ref(role()) : RZRoleUserData::create();

@@ -11,7 +11,7 @@ namespace RZ {
 /// The offers of the shop and of the black market. Owned by RZUserData.
 struct Shop {
     Records<RZShopUserData> shopItems;
-    /// Never null: adds the entry if there is none.
+    /// Never null: adds an offer if the list doesn't contain one with this id.
     RZShopUserData* getShopUserDataById(int id);
 
     Records<RZMysteryShopUserData> mesteryShopItems;
@@ -19,7 +19,7 @@ struct Shop {
     // how often he can still change the goods for free; empty until the server has sent it
     std::optional<int> mysteryFreeRefaushTime;
     bool isShowMysteryFreeLimit = false;
-    /// Null if there is none.
+    /// Null if the black market has no ware with this id.
     RZMysteryShopUserData* getMysteryShopItemByUId(int uid) const;
 };
 

@@ -129,7 +129,7 @@ void RZEllipseSprite::resetObjects() {
 void RZEllipseSprite::makeRoom(std::size_t start) {
     const std::size_t count = cards_.size();
     if (count == 0) return;
-    // Uses the card's target instead of its current place, since it may still be gliding there after an earlier change.
+    // Uses the round to which the card will glide, not its current round, since an earlier glide may still be running.
     const float fixed = cards_[(start + count - 1) % count]->getTargetRound();
     for (std::size_t i = 1; i < count; ++i) {
         cards_[(start + i - 1) % count]->roundToRound(fixed - static_cast<float>(i) / static_cast<float>(count),

@@ -27,7 +27,7 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
         x += slot;
     }
     if (rivalCount > 1) {
-        // Added after the cards, so that the hint is drawn above them.
+        // Added after the cards, so that the hint is drawn in front of them.
         panel.add(RZLabelTTF::createWithStrokeSize("滑动可以选择其他对手", kTextFont, scaledFontSize(25),
                                                    engine::kWhite, engine::kBlack, 1),
                   {0.5f, 0.93f});

@@ -16,7 +16,7 @@ public:
     int getMaxDuration() const { return maxDuration_; }
     bool hasScript() const { return static_cast<bool>(script_); }
 
-    /// Restores the layer's first state and plays.
+    /// Restores the layer's initial state and plays it.
     void play(bool loop);
     /// Plays the script once and then calls `onEnd`. Without a script, the layer stands still and `onEnd` is never
     /// called.

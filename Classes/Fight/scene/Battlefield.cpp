@@ -131,8 +131,8 @@ void Battlefield::onReplaceUnit(RZFightUnit* old, RZFightUnitData* fighter) {
     unit->setVisible(true);
     unit->setPosition(old->getOldPosition());
     unit->setOldPosition();
-    // Before the fight begins, the cards stand in front of their home positions. So the new card also takes the current
-    // position of the old one.
+    // Before the fight begins, the player's cards stand closer to the enemy than their home positions. So the new card
+    // first takes the current position of the old card.
     if (shade_) unit->setPosition(old->getPosition());
 }
 
