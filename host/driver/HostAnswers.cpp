@@ -18,7 +18,7 @@ namespace {
 const Dictionary kPlayer{
     {"channelString", "desktop"}, {"sessionid", "desktop-session"}, {"nickname", "Player"}, {"userid", "player"}};
 
-/// Messages of the game, each with the name and the data of its reply.
+/// For each message that the game sends: the name and the data of the host's reply.
 const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
     {"initSdk", {"initSdkComplete", {}}},
     {"getResourceUrl", {"getResourceUrlCall", Dictionary{{"appVersion", "1.0.0"}}}},
@@ -28,7 +28,8 @@ const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
 Payment payments = Payment::Paid;
 bool sharingWorks = true;
 
-/// Replies to a purchase. The order's id names the product and the buyer, and no two are the same.
+/// Replies to a purchase. `orderID` names the product and the buyer; the time at its end makes it different for each
+/// purchase.
 void sell(const engine::Value& article) {
     if (payments == Payment::Cancelled) return;
     const auto now = std::chrono::system_clock::now().time_since_epoch().count();
@@ -59,7 +60,8 @@ void logOut() {
 void answerGame() {
     HostBridge::shared().setHandler([](const std::string& message, const engine::Value& parameters) {
         if (message == "relogin") {
-            // The player would choose an account here, which takes a while. Then the game starts over.
+            // On a phone, the player would now choose an account. The reply waits a second for that; then the game
+            // starts from the beginning.
             engine::Director::shared().getRunningScene()->scheduleOnce(
                 message, [](float) { logOut(); }, 1);
             return;

@@ -5,20 +5,20 @@ namespace host {
 /// How a payment ends. No real money is paid here.
 enum class Payment {
     Paid,
-    Late,       ///< paid, but it takes a while
-    Refused,    ///< paid, but with a receipt that turns out to be worth nothing
-    Cancelled,  ///< the player gives up, and the game gets no reply
+    Late,       ///< paid, but the host's reply comes some seconds later
+    Refused,    ///< the host reports a payment, but with a worthless receipt
+    Cancelled,  ///< the player cancels the payment, and the game gets no reply
 };
-/// How payments end from now on. At first, they are `Paid`.
+/// Sets how all later payments end. The default is `Paid`.
 void setPayments(Payment payment);
 
-/// Sets whether sharing with friends succeeds. At first, it does.
+/// Sets whether sharing with friends succeeds. It does by default.
 void setSharing(bool works);
 
 /// Logs the player out, as a phone's platform can do at any time. The game starts over.
 void logOut();
 
-/// Answers the game's messages the way a phone's platform does, for a player who is always logged in.
+/// Lets the host reply to the game's messages from now on, as a phone's platform would. The player is always logged in.
 void answerGame();
 
 }  // namespace host

@@ -53,7 +53,7 @@ const Frames& framesOf(const std::string& texture) {
 
 std::string pictureNameOf(engine::Node& node) {
     if (!dynamic_cast<engine::Sprite*>(&node) && !dynamic_cast<engine::NineSliceSprite*>(&node)) return {};
-    // Finds the picture by what the node draws, which works for every kind of sprite.
+    // Finds the picture by the part of the texture that the node draws. This works for every kind of sprite.
     engine::DrawList drawn;
     node.draw(drawn, {});
     if (drawn.batches().empty() || !drawn.batches().front().texture) return {};

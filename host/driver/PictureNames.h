@@ -6,8 +6,8 @@
 
 namespace host {
 
-/// The name of the picture that a sprite shows now: that of its frame in a sheet, such as "menu_set.png", or that of a
-/// file with this picture alone. Empty if the node is no sprite.
+/// The name of the picture that a sprite shows now, such as "menu_set.png". If the picture is a part of a sheet, this
+/// is the name of its frame, otherwise the name of its file. Empty if the node isn't a sprite.
 std::string pictureNameOf(engine::Node& node);
 
 }  // namespace host

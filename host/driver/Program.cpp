@@ -89,8 +89,8 @@ Options parseOptions(int count, char** arguments) {
     return options;
 }
 
-/// The folder that one run writes to. A headless run without a named folder gets an empty one, which is deleted at the
-/// end.
+/// The folder that the game writes to. Without a folder on the command line, a game in a window uses
+/// ~/.local/share/duskhold, and a headless game uses a new folder, which is deleted at the end.
 class DataFolder {
 public:
     DataFolder(const std::string& wanted, bool keep) : path_(wanted) {
@@ -119,7 +119,8 @@ private:
         std::error_code failure;
         std::filesystem::create_directories(path_, failure);
         if (!std::filesystem::is_directory(path_)) throw Mistake("The data folder " + path_ + " can't be made.");
-        // A new version of the game empties this folder, so it must hold nothing else.
+        // The folder must hold nothing but the game's files, because a new version of the game deletes everything in
+        // it.
         bool isEmpty = true, isOurs = false;
         std::filesystem::directory_iterator entries(path_, failure);
         if (failure || ::access(path_.c_str(), W_OK) != 0) {
@@ -130,13 +131,14 @@ private:
             isOurs |= entry.path().filename().string().starts_with("settings.plist");
         }
         if (!isEmpty && !isOurs) throw Mistake("The data folder " + path_ + " holds files of somebody else.");
-        // Marks the folder as the game's. The file's name is enough for that, so a full disk doesn't matter.
+        // Marks the folder as the game's. Only the file's name is checked later, so it doesn't matter if a full disk
+        // leaves the file empty.
         if (isEmpty) std::ofstream(path_ + "/settings.plist") << "<plist><dict/></plist>";
         lock();
     }
 
-    /// Two games in one folder would overwrite each other's settings, receipts and updates. The lock ends with the
-    /// process.
+    /// Makes sure that only one game uses the folder. Two games would overwrite each other's settings, receipts and
+    /// updates. The lock ends with the process.
     void lock() const {
         const int folder = ::open(path_.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
         if (folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
@@ -198,11 +200,12 @@ void run(Options options, const std::function<void(Stage::Setup&)>& prepare) {
 }  // namespace
 
 int runProgram(int count, char** arguments, const std::function<void(Stage::Setup& stage)>& prepare) {
-    // Blocks from this size on return to the system as soon as they are freed, whichever thread has allocated them.
-    // Most of them are the pixels of pictures, which are freed once the renderer has them.
+    // Memory blocks of at least this size go back to the system as soon as they are freed, whichever thread has
+    // allocated them. Most of these blocks are the pixels of pictures, which are freed once the renderer has them.
     constexpr int kLargeBlock = 1 << 18;
     ::mallopt(M_MMAP_THRESHOLD, kLargeBlock);
-    // Without this, the system would stop a game in the background when it reads from the terminal.
+    // Without this, the system would stop the process if the shell runs it in the background and it reads from the
+    // terminal.
     ::signal(SIGTTIN, SIG_IGN);
     try {
         run(parseOptions(count, arguments), prepare);

@@ -63,7 +63,7 @@ bool canBePressed(const Node& node) {
     const engine::Point centre = centreOf(node);
     return isSeen(node, centre) && !Director::shared().touchDispatcher().isCovered(&node, centre);
 }
-/// Visits each node that the player sees, with its centre.
+/// Calls `visitor` for each node that the player sees. `centre` is the node's centre on the screen.
 void visitSeen(const std::function<void(Node& node, engine::Point centre)>& visitor) {
     visitVisible(Director::shared().getRunningScene(), 0, [&](Node& node, int) {
         if (const engine::Point centre = centreOf(node); isSeen(node, centre)) visitor(node, centre);

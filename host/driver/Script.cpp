@@ -40,8 +40,8 @@ void passFrame(Stage& stage) {
     stage.frame();
 }
 
-/// Waits until the game would take a tap at this point. It ignores double taps, and taps at what the player can't have
-/// seen yet.
+/// Waits until the game accepts a tap at this point. The game ignores the second tap of a double tap, and taps on
+/// something that has only just appeared.
 void waitForTouches(Stage& stage, Point at) {
     auto& touches = Director::shared().touchDispatcher();
     for (int left = framesIn(stage, kPatience); !touches.takesTap(at); --left) {
@@ -70,7 +70,8 @@ void release(Stage& stage) {
     stage.frame();
 }
 
-/// Passes the first 30 ms of a touch. In every third touch, the palm also brushes the window's edge.
+/// Lets the first 30 ms of a touch pass without a movement. During every third touch, a second finger briefly touches
+/// the window's edge, as the palm of a real hand does.
 void restThumb(Stage& stage) {
     constexpr int kPalm = 1;
     const bool comesWithPalm = stage.pressCount() % 3 == 0;
@@ -81,7 +82,8 @@ void restThumb(Stage& stage) {
     if (comesWithPalm) touches.touchEnded(kPalm, edge);
 }
 
-/// A thumb rolls by 0.8 mm, on a window that is 65 mm wide, and stays for 90 ms.
+/// Imitates a real thumb, which rolls a little during a tap: moves the finger by 0.8 mm within 90 ms. The window counts
+/// as 65 mm wide.
 void rollThumb(Stage& stage, Point from) {
     const float way = std::min(stage.size().width, stage.size().height) * 0.8f / 65;
     const Point direction{0.8f, 0.6f};
@@ -115,7 +117,7 @@ void waitForText(Stage& stage, const std::string& text) {
     }
 }
 
-/// Where a finger goes: a point, or something on the screen by its name.
+/// The place of a touch: a point, or the name of something on the screen.
 struct Place {
     Point point;
     bool isInPercent = false;
@@ -134,13 +136,14 @@ struct Place {
     }
 };
 
-/// Taps the places in turn until the text shows. Goes on whatever screen opens meanwhile.
+/// Taps the places one after the other, again and again, until the text is on the screen. It doesn't matter which other
+/// screens open before that.
 void tapUntil(Stage& stage, const std::string& text, const std::vector<Place>& places) {
     constexpr float kPace = 0.7f, kLongest = 900;
     int taps = 0;
     while (!findLabel([&text](const std::string& label) { return label.find(text) != label.npos; })) {
         if (static_cast<float>(++taps) * kPace > kLongest) throw Failure("the text did not appear");
-        // A place that is given by its name may not be on the screen at the moment.
+        // Skips a place if it is given by a name that isn't on the screen at the moment.
         if (const auto place = places[static_cast<std::size_t>(taps) % places.size()].find()) tap(stage, *place);
         for (int frames = framesIn(stage, kPace); frames > 0; --frames) passFrame(stage);
     }
@@ -173,8 +176,8 @@ void tellServer(Stage& stage, const std::string& order) {
          .onResponse = [isDone](const engine::HttpResponse& response) { *isDone = response.succeeded(); }});
     while (!isDone->has_value()) {
         passFrame(stage);
-        // Here the game's clock may run faster than real time. A server in another process needs real time to answer
-        // before the game's timeout.
+        // The game's clock may run much faster than real time. Without this pause, the request could time out before a
+        // server in another process can answer.
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     if (!**isDone) throw Failure("the practice server doesn't do that");
@@ -211,8 +214,8 @@ struct Line;
 struct Command {
     const char* name;
     const char* form;
-    /// The arguments after the command: p is a place, P one or more places, t a text, n a number, * the rest of the
-    /// line unchanged.
+    /// One letter for each argument of the command: p is a place, P one or more places, t a text, n a number, and * the
+    /// rest of the line, unchanged.
     const char* arguments;
     void (*run)(Stage& stage, const Line& line);
 };
@@ -289,7 +292,8 @@ std::vector<Word> split(const std::string& content) {
     return words;
 }
 
-/// Reads the words from index `at` on as the command's arguments. False when they don't fit.
+/// Converts the words from index `at` on to the line's arguments. `arguments` says which ones the command needs, see
+/// Command. Returns false if the words don't match them.
 bool fill(Line& line, const std::vector<Word>& words, std::size_t at, const char* arguments) {
     if (*arguments == '*') return true;
     if (*arguments == '\0') return at == words.size();

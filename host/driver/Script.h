@@ -6,8 +6,8 @@
 
 namespace host {
 
-/// Plays the game by a script. README.md lists its lines. Throws a std::runtime_error that names the faulty line:
-/// before anything runs if a line can't be read, otherwise when a line fails.
+/// Plays a script, whose commands are listed in README.md. Reads all lines before it runs the first one. If a line
+/// can't be read, or fails when it runs, throws a std::runtime_error that names the line.
 void play(Stage& stage, const std::string& script);
 
 }  // namespace host

@@ -28,16 +28,17 @@ namespace host {
 
 namespace {
 constexpr int kFinger = 0;
-/// The length of a frame while the window is minimised. The game then only receives the server's messages.
+/// How long a frame lasts while the window is minimised. The game draws nothing then, but still receives the server's
+/// messages.
 constexpr std::chrono::nanoseconds kHiddenFrame = std::chrono::milliseconds(250);
-/// How long a frame waits for the server, in real time. A server that takes longer will never answer.
+/// How long a frame waits for the server's answers, in real time, before the game ends with an error.
 constexpr std::chrono::seconds kLongestAnswer{60};
 
-/// Shrinks a window that is too large for the usable part of the screen, with the frame around it.
+/// Shrinks a window that, together with its frame, is larger than the usable part of the screen.
 void fitToScreen(SDL_Window* window, engine::Size wanted) {
     SDL_Rect usable;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &usable) != 0) return;
-    // SDL knows the size of that frame only after it has handled the window's first events.
+    // SDL knows the size of the window's frame only after it has handled the window's first events.
     SDL_PumpEvents();
     int top = 0, left = 0, bottom = 0, right = 0;
     SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
@@ -54,8 +55,8 @@ std::string clipboardText() {
     return text ? text.get() : "";
 }
 
-/// How much the game has exchanged with its servers. Empty while the game is connecting, or is sending or giving up a
-/// request.
+/// What the game has sent to its servers and received from them. Returns std::nullopt while the game is connecting, or
+/// is sending or giving up a request: the numbers are incomplete then.
 std::optional<engine::Traffic> gameTraffic() {
     auto traffic = RZ::ComService::getInstance().traffic();
     auto pages = engine::HttpClient::shared().unanswered();
@@ -85,7 +86,7 @@ Stage::Stage(const Setup& setup)
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
     openRenderer();
-    // The renderer may have replaced the window by a new one in another place, so the size is checked only now.
+    // Checks the size only now, because the renderer may have replaced the window by a new one in another place.
     if (window_) fitToScreen(window_.get(), size_);
 
     Director::shared().setWinSize(size_);
@@ -112,7 +113,8 @@ Stage::~Stage() {
 
 void Stage::openWindow() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        // SDL falls back to this driver when it finds no display. Nobody would see the game, or could end it.
+        // SDL falls back to this driver when it finds no display. Without a window, nobody could see the game or close
+        // it.
         if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
             throw std::runtime_error("There is no display to open a window on; --headless plays without one.");
         }
@@ -203,7 +205,7 @@ engine::Point Stage::pointOf(int x, int y) const {
 engine::Point Stage::mouse() const {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
-    // The window may have another size than the game's screen.
+    // Converts the position, since the player may have changed the window's size, but the game's screen keeps its own.
     float gameX = 0, gameY = 0;
     SDL_RenderWindowToLogical(SDL_GetRenderer(window_.get()), x, y, &gameX, &gameY);
     return {gameX, size_.height - gameY};

@@ -21,7 +21,8 @@ class Stage {
 public:
     struct Setup {
         engine::Size size{640, 960};
-        /// The folder with the game's files, and the folder that it writes to. Tests may leave both empty.
+        /// `assets` is the folder with the game's files, `data` the folder that the game writes to. Tests may leave
+        /// both empty.
         std::string assets;
         std::string data;
         /// A folder whose files replace the assets of the same names.
@@ -29,17 +30,18 @@ public:
         /// The folder for a script's screenshots; the current folder when empty.
         std::string pictures;
         bool window = false;
-        /// Whether the game runs in real time, at sixty frames a second, as a player and a server in another process
-        /// need it. Otherwise it runs as fast as the machine can, and each frame advances the game's clock.
+        /// Whether the game runs in real time, at sixty frames a second. A player needs that, and so does a server in
+        /// another process. Otherwise the game runs as fast as the machine can, and each frame advances the game's
+        /// clock by the frame's length.
         bool realTime = false;
         /// Returns whether a server in the same process has answered everything that the game has sent. Each frame
-        /// waits for that, so an answer costs no time on the game's clock, however busy the machine is.
+        /// waits until this is true. So an answer takes no time on the game's clock, however busy the machine is.
         std::function<bool(const engine::Traffic& game)> hasAnswered;
     };
 
-    /// Throws a std::runtime_error when nothing can be drawn.
+    /// Throws a std::runtime_error if no window or no renderer can be created.
     explicit Stage(const Setup& setup);
-    /// Clears the engine, so that another stage may follow.
+    /// Resets the engine, so that another stage can be created.
     ~Stage();
 
     /// Starts the game on this stage, and answers its messages as a phone's platform would.
@@ -54,7 +56,7 @@ public:
     int framesPerSecond() const { return framesPerSecond_; }
     bool hasEnded() const;
 
-    // The player's finger: there is one, the mouse or a script's.
+    // There is only one finger. Either the mouse or a script moves it.
     void press(engine::Point at);
     void moveTo(engine::Point at);
     void release();

@@ -17,7 +17,7 @@ namespace {
 /// How far one notch scrolls, as a share of the window's height.
 constexpr float kNotch = 0.08f;
 
-/// Adds all lists that take touches at this point, from back to front.
+/// Appends all lists that take touches at this point to `lists`, from back to front.
 void findLists(engine::Node& node, Point at, std::vector<engine::Ref<ScrollView>>& lists) {
     auto* list = dynamic_cast<ScrollView*>(&node);
     const bool takesTouches = list && list->isTouchEnabled() && list->isShownAt(at) && list->showsChildrenAt(at);

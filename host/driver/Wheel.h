@@ -4,8 +4,8 @@
 
 namespace host {
 
-/// Turns the mouse's wheel at a point of the window: scrolls the topmost list there that can still move, or turns its
-/// page. Notches away from the player are positive, and lead towards the list's beginning.
+/// Called when the player turns the mouse's wheel at this point of the window. Scrolls the topmost list there that can
+/// still move; a list with pages turns one page. Positive notches scroll towards the list's beginning.
 void turnWheel(engine::Point at, float notches);
 
 }  // namespace host
