@@ -5,12 +5,12 @@
 
 namespace engine {
 
-/// Changes a node over time. Made by `create`, run by `Node::runAction`. It takes its first step in the next tick, as
-/// if no time had passed until then.
+/// Changes a node over time. `create` makes an action, and `Node::runAction` starts it. Its first step comes in the
+/// next frame and counts as the moment 0, however long that frame took.
 class Action : public Object {
 public:
     Action() = default;
-    /// For `clone`: the copy belongs to nobody yet and has no target.
+    /// For `clone`: copies the action, but neither its target nor its reference count.
     Action(const Action& other) : Object(), tag_(other.tag_) {}
 
     static constexpr int kNoTag = -1;
@@ -45,8 +45,8 @@ private:
     int tag_ = kNoTag;
 };
 
-/// An action that lasts a given time; 0 seconds for an instant one. A new kind keeps its parameters, and its `update`
-/// shows the node as it is after a fraction of that time:
+/// An action that lasts a given time; 0 seconds for an instant one. A new kind of action needs a class whose `update`
+/// sets the node's state for a fraction of this time:
 ///
 ///     class Wobble : public FiniteAction {
 ///     public:
@@ -62,7 +62,8 @@ public:
     float getDuration() const { return duration_; }
     FiniteAction* clone() const override = 0;
     FiniteAction* reverse() const override;
-    /// Called with the fraction of the action that has passed, 0 to 1; an instant action gets one call.
+    /// Called in each frame with the fraction of the action's time that has passed, from 0 to 1. An instant action gets
+    /// only one call, with 1.
     virtual void update(float fraction) = 0;
 
     void startWithTarget(Node* target) override;

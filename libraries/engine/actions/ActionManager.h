@@ -12,7 +12,7 @@ namespace engine {
 /// replace the scene in the middle of its step.
 class ActionManager {
 public:
-    /// An action runs on one node at a time.
+    /// Starts the action on this node. An action can run on only one node at a time.
     void addAction(Action* action, Node* target, bool paused);
     void removeAction(Action* action);
     void removeAllActions(const Node* target);
@@ -32,7 +32,7 @@ private:
     struct Entry {
         Node* node;
         bool paused;
-        /// A stopped action leaves an empty place until the end of the tick.
+        /// When an action is stopped, its entry stays here until the end of the tick, with a null action.
         std::vector<Running> actions;
     };
 

@@ -7,14 +7,14 @@
 
 namespace engine {
 
-/// Calls a function: as a part of other actions, or as often as wanted through `execute`. The function takes nothing, a
-/// node, a node and a data pointer, or an object:
+/// Calls a function, for example between two other actions of a sequence. `execute` calls it directly. The function can
+/// take nothing, a node, a node and a data pointer, or an object:
 ///
 ///     CallFunc::create(this, &Page::onClosed)
 ///     CallFunc::create([this](Node* card) { ... })
 class CallFunc : public FiniteAction {
 public:
-    /// Keeps the callee alive. `object` or `data` is passed to a method that takes one.
+    /// Keeps the callee alive. `object` or `data` is the argument for a method that takes an object or a data pointer.
     template <class Callee, class Owner, class... Parameters>
     static CallFunc* create(Callee* callee, void (Owner::*method)(Parameters...), Object* object = nullptr) {
         CallFunc* made = create([keeper = Ref<Callee>(callee), method](Parameters... parameters) {
@@ -48,7 +48,7 @@ public:
     CallFunc* reverse() const override { return clone(); }
 
     void setNode(Node* node) { node_ = node; }
-    /// The node that was set, or else the one that the action runs on.
+    /// The node that `setNode` has set; without one, the node that the action runs on.
     Node* getNode() const { return node_ ? node_.get() : target_; }
     void setObject(Object* object) { object_ = object; }
     Object* getObject() const { return object_.get(); }
@@ -71,7 +71,7 @@ private:
     void* data_ = nullptr;
 };
 
-// The names say what the function takes: a node, a node and data, or an object.
+// The letters at the end say what the function takes: N a node, ND a node and data, O an object.
 using CallFuncN = CallFunc;
 using CallFuncND = CallFunc;
 using CallFuncO = CallFunc;

@@ -6,12 +6,13 @@
 
 namespace engine {
 
-// A property tells ChangeTo and ChangeBy how to animate it:
-//   Subject  the class that has it: Node, or one that a node may be as well, such as Tintable
+// ChangeTo and ChangeBy can animate each property that has a struct with these members:
+//   Subject  the class with the property: Node, or another base class of some nodes, such as Tintable
 //   Value    a type with +, - and a product with a float
-//   get, set
+//   get, set functions that read and change the property
 
-/// Changes one property of a node to a given value. If two of these actions run at once, the one started later decides.
+/// Changes one property of a node to a given value. If two such actions change the property at once, only the one that
+/// was started later has an effect.
 template <class Property>
 class ChangeTo : public FiniteAction {
 public:
@@ -45,7 +46,8 @@ private:
     typename Property::Subject* subject_ = nullptr;
 };
 
-/// Changes one property of a node by an amount, on top of what other actions do to it: two at once add up.
+/// Adds an amount to one property of a node, little by little. If several such actions run at once, their amounts add
+/// up.
 template <class Property>
 class ChangeBy : public FiniteAction {
 public:
@@ -84,7 +86,8 @@ private:
     typename Property::Subject* subject_ = nullptr;
 };
 
-/// The node as the class that has the property. Null, so that the action does nothing, for any other node.
+/// Casts the node to the class that has the property. Returns null for a node of another class; the action then does
+/// nothing.
 template <class Property>
 typename Property::Subject* subjectOf(Node* node) {
     if constexpr (std::is_same_v<typename Property::Subject, Node>) {

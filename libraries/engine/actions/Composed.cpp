@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-/// A part that is this close to its end, in seconds, has reached it, since the fractions of a long action are a little
+/// Seconds. A part that is so close to its end counts as finished, because the fractions of a long action are slightly
 /// inexact.
 constexpr double kRounding = 1e-4;
 
@@ -154,7 +154,7 @@ void RepeatForever::step(float elapsed) {
         const float left = part_->overshoot();
         part_->stop();
         part_->startWithTarget(target_);
-        // An action that takes no time runs once in each tick.
+        // An action that takes no time runs only once in each tick. Otherwise this loop would never end.
         if (part_->getDuration() <= 0) return;
         part_->step(0);
         if (run == run_) part_->step(left);

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// An action inside another. A copy of the whole has copies of its parts.
+/// An action that is a part of another action, such as a sequence. Copying the ActionPart also clones the action.
 class ActionPart {
 public:
     ActionPart(FiniteAction* action) : action_(action) {}
@@ -22,7 +22,7 @@ private:
 };
 using ActionParts = std::vector<ActionPart>;
 
-/// Lets time pass.
+/// Does nothing for some time. Used as a pause in a sequence.
 class DelayTime : public FiniteAction {
 public:
     using FiniteAction::FiniteAction;
@@ -41,7 +41,7 @@ public:
     void update(float fraction) override;
 
 protected:
-    /// Null after the last part.
+    /// The part with this index; null after the last part.
     virtual FiniteAction* partAt(std::size_t index) const = 0;
 
 private:

@@ -6,15 +6,15 @@
 
 namespace engine {
 
-/// Gives an action another pace. `Curve` says how far the action is at a fraction of its time; a rate of 1 changes
-/// nothing, a higher one has more effect.
+/// Lets an action start slowly, end slowly, or both. `Curve::at` converts the fraction of the time that has passed to
+/// the fraction of the movement. A `rate` of 1 changes nothing; the higher it is, the slower the start or the end.
 template <class Curve>
 class Ease : public FiniteAction {
 public:
     Ease(FiniteAction* action, float rate) : FiniteAction(action->getDuration()), part_(action), rate_(rate) {}
     static Ease* create(FiniteAction* action, float rate) { return autoreleased(new Ease(action, rate)); }
     Ease* clone() const override { return autoreleased(new Ease(*this)); }
-    /// Seen backwards, a slow start is a slow end.
+    /// A reversed action needs the opposite curve: its slow start becomes a slow end.
     FiniteAction* reverse() const override {
         FiniteAction* back = part_->reverse();
         return back ? Ease<typename Curve::Reverse>::create(back, rate_) : nullptr;

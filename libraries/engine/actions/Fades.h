@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// A colour to calculate with: its channels may be fractions, and negative in a difference.
+/// A colour for calculations. Its channels can be fractions, and the difference of two colours can have negative
+/// channels.
 struct Tone {
     float r = 0, g = 0, b = 0;
 

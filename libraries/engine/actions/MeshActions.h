@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Bends its node, with everything on it, by a moving mesh. At the end, the node looks as before. Of two such actions
-/// at once, only the later one shows.
+/// Distorts its node and the node's children with a moving mesh. After the action, the node looks as before. If two
+/// such actions run on a node at once, only the one that was started later has an effect.
 class MeshAction : public FiniteAction {
 public:
     void startWithTarget(Node* target) override;
@@ -16,7 +16,8 @@ public:
 protected:
     MeshAction(float duration, int columns, int rows) : FiniteAction(duration), columns_(columns), rows_(rows) {}
 
-    /// How far the mesh is moved at `place`, in points. `place` is a fraction of the window's size.
+    /// How far the point `place` of the mesh is moved, in points. `place` is a fraction of the window's size, and
+    /// `fraction` is how much of the action's time has passed.
     virtual Point shiftAt(Point place, float fraction) const = 0;
 
 private:
@@ -24,8 +25,8 @@ private:
     Ref<Mesh> mesh_;
 };
 
-/// Lets waves run through the picture, which move it up and down by up to `amplitude` points. Each wave is as long as
-/// the window is wide.
+/// Makes the picture move up and down in waves, by up to `amplitude` points. Each wave is as long as the window is
+/// wide. During the action, `waves` waves run through the picture.
 class Waves : public MeshAction {
 public:
     static Waves* create(float duration, int columns, int rows, int waves, float amplitude);
@@ -40,7 +41,8 @@ private:
     float amplitude_;
 };
 
-/// Trembles: each point of the mesh jumps about by up to `range` points each way.
+/// Makes the picture tremble: in each frame, every point of the mesh is moved by a random distance, up to `range`
+/// points in x and in y.
 class Shaky : public MeshAction {
 public:
     static Shaky* create(float duration, int columns, int rows, int range);

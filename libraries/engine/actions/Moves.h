@@ -14,7 +14,7 @@ struct Position {
 using MoveTo = ChangeTo<Position>;
 using MoveBy = ChangeBy<Position>;
 
-/// Hops, as a thrown ball does, over a distance.
+/// Moves the node by a distance in one or more jumps, each `height` points high.
 class JumpBy : public MoveBy {
 public:
     using Goal = Point;
@@ -36,7 +36,7 @@ private:
     int jumps_;
 };
 
-/// The two points that bend a curve, and its end.
+/// A cubic Bezier curve: its two control points and its end. It starts at the node's position.
 struct BezierCurve {
     Point control1, control2, end;
 
@@ -94,7 +94,7 @@ private:
 using JumpTo = PathTo<JumpBy>;
 using BezierTo = PathTo<BezierBy>;
 
-/// Puts the node somewhere at once.
+/// Sets the node's position at once, without a movement.
 class Place : public FiniteAction {
 public:
     explicit Place(Point position) : position_(position) {}

@@ -46,7 +46,7 @@ struct Skew {
     }
 };
 
-/// Turns the shorter way round.
+/// Rotates in the shorter direction, so by at most 180 degrees.
 template <>
 inline float ChangeTo<Rotation>::way() const {
     return std::remainder(to_ - from_, 360.0f);

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 std::atomic<bool> isTakenOver = false;
-/// The time that `now` and `timeAwake` give while a host has taken the clock over.
+/// The time that `now` and `timeAwake` return while a host controls the clock.
 std::atomic<Clock::rep> hostTime = 0;
 std::atomic<Clock::rep> timeOfDayOffset = 0;
 
@@ -20,7 +20,8 @@ Clock::duration timeOf() {
     return std::chrono::duration_cast<Clock::duration>(Machine::now().time_since_epoch());
 }
 
-/// `steady_clock` stops while an Android phone sleeps.
+/// The time since the machine was started, including the time that it slept. `steady_clock` can't be used, because it
+/// stops while an Android phone sleeps.
 Clock::duration timeWithSleep() {
 #ifdef CLOCK_BOOTTIME
     constexpr clockid_t kClock = CLOCK_BOOTTIME;

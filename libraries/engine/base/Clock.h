@@ -14,15 +14,16 @@ public:
     using time_point = std::chrono::time_point<Clock>;
     static constexpr bool is_steady = true;
 
-    /// The player can't set this time, and it goes on while the phone sleeps.
+    /// For measuring how long something takes. The player can't change this time, and it goes on while the phone
+    /// sleeps.
     static time_point now();
-    /// How long the machine has been awake. For timeouts of what can't arrive while it sleeps, such as a server's
-    /// answer.
+    /// How long the machine has been awake. Use this for the timeout of something that can't arrive while the machine
+    /// sleeps, such as a server's answer.
     static duration timeAwake();
     /// Date and time, which the player may change at any moment.
     static std::chrono::system_clock::time_point timeOfDay();
 
-    /// From now on, only `advance` moves the time.
+    /// Stops the clock. From now on, only `advance` moves the time, until `giveBack` is called.
     static void takeOver();
     static void advance(duration passed);
     static void giveBack();

@@ -22,7 +22,7 @@ struct Size {
     friend Size operator*(Size a, float factor) { return {a.width * factor, a.height * factor}; }
 };
 
-/// Reads "{0.5,1}"; {0, 0} for anything else.
+/// Reads a point from a text such as "{0.5,1}". Returns {0, 0} for any other text.
 Point parsePoint(const std::string& text);
 
 struct Rect {

@@ -13,14 +13,15 @@ void log(const char* format, ...) __attribute__((format(printf, 1, 2)));
 /// For frequent details, such as the bytes of a message: only debug builds write them.
 void logDetail(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-/// Writes a text that needs no formatting: per-cent signs in it mean nothing.
+/// Writes the text as it is: per-cent signs in it aren't placeholders.
 void logText(std::string_view line);
 
-/// Logs the failed expectation with its place; the program goes on.
+/// Logs a failed assertion and its place in the code. The program continues.
 void assertFailed(std::string_view text, std::source_location where = std::source_location::current());
 
-/// Sends the log's lines to `sink` in place of the standard error, and without the time before each. An empty function
-/// undoes that. `sink` gets one line at a time, from any thread, and must not log itself.
+/// Sends the log's lines to `sink` instead of the standard error, and without the time at their start. An empty
+/// function restores the standard error. `sink` gets one line at a time, from any thread, and must not write to the log
+/// itself.
 void setLogSink(std::function<void(std::string_view)> sink);
 
 }  // namespace engine

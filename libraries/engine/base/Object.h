@@ -17,7 +17,7 @@ public:
     void retain() const { ++references_; }
     void release() const;
 
-    /// Hands this reference to the pool, which gives it up at the end of the frame.
+    /// Hands one reference over to the AutoreleasePool, which releases it at the end of the frame.
     Object* autorelease();
 
     unsigned referenceCount() const { return references_; }
@@ -58,7 +58,8 @@ public:
         return *this;
     }
 
-    /// Takes over a reference that the caller owns, such as that of a new object.
+    /// Takes over one of the caller's references, without retaining the object again. Used for new objects, which start
+    /// with one reference.
     static Ref adopt(T* object) {
         Ref result;
         result.object_ = object;
@@ -66,7 +67,7 @@ public:
     }
 
     void reset() {
-        // Emptied first: the object's destructor may look at this handle.
+        // Sets the handle to null first, because the object's destructor may use this handle.
         if (T* object = std::exchange(object_, nullptr)) object->release();
     }
 

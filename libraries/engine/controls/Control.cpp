@@ -23,7 +23,7 @@ void Control::addTarget(Handler handler, ControlEvent events, Object* owner) {
 
 void Control::removeTargets(Object* owner, ControlEvent events) {
     for (const auto& target : targets_) {
-        // `send` may be going through a copy of the list. It skips a target without events.
+        // A running `send` goes through a copy of the list. Without events, the target is skipped there, too.
         if (target->owner.get() == owner) target->events = target->events & ~events;
     }
     std::erase_if(targets_, [](const auto& target) { return !any(target->events); });
@@ -96,7 +96,8 @@ bool Control::onTouchBegan(Touch& touch) {
     if (!acceptsTouch(touch)) return false;
     // The screen may report a broad thumb as two touches. The second one presses nothing.
     if (isPressed()) return true;
-    // A touch that may not press anything still doesn't reach what is behind the control, and it can scroll a list.
+    // Even if the touch may not press anything, the control claims it, so that it doesn't reach what is behind the
+    // control. The touch can still scroll a list.
     if (!touch.tryPress()) return true;
     if (isStep_) touch.setStep();
     const Ref<Control> alive(this);

@@ -11,7 +11,7 @@ namespace engine {
 /// How a control looks at the moment.
 enum class ControlState { Normal = 1, Highlighted = 2, Disabled = 4 };
 
-/// What happens to a control. Joined with |, a set of such events.
+/// The events of a control. Several events can be joined with | to a set.
 enum class ControlEvent : unsigned {
     None = 0,
     TouchDown = 1 << 0,
@@ -39,9 +39,9 @@ constexpr bool any(ControlEvent events) {
     return events != ControlEvent::None;
 }
 
-/// Something that the player can press. It tells its targets what a finger does to it. It gets touches from the
-/// dispatcher, after full pages (priority 1), or from the page that it stands on. A touch that arrives both ways counts
-/// once.
+/// A node that the player can press. It calls its targets when a finger touches it, moves on it or leaves it. It gets
+/// touches from the touch dispatcher, which asks full pages first, or from the page that it stands on. A touch that
+/// arrives both ways counts once.
 class Control : public Layer {
 public:
     static constexpr int kTouchPriority = 1;
@@ -50,12 +50,12 @@ public:
 
     bool init() override;
 
-    /// Targets run in the order in which they were added. A target with an owner keeps the owner alive while it runs,
-    /// and doesn't run any more once the owner is gone.
+    /// Adds a function to call at these events. The functions are called in the sequence in which they were added. The
+    /// owner is kept alive during the call. Once the owner is destroyed, its function isn't called any more.
     void addTarget(Handler handler, ControlEvent events, Object* owner = nullptr);
-    /// Removes the owner's targets; with null, those without an owner.
+    /// Removes the targets that were added with this owner. Null removes the targets without an owner.
     void removeTargets(Object* owner, ControlEvent events = ControlEvent::Any);
-    /// Sends each event of the set, one after the other.
+    /// Calls the targets for each event of the set, one event after the other.
     void sendActionsForControlEvents(ControlEvent events);
 
     /// A disabled control takes no touches and drops the current one. Setting the same state again only ends the
@@ -68,15 +68,17 @@ public:
     virtual void setHighlighted(bool highlighted);
     bool isHighlighted() const { return highlighted_; }
     ControlState getState() const;
-    /// Each press is a step that the player can undo, so all of his quick taps count: see TapRule.
+    /// Marks each press of this control as a step that the player can undo, such as turning a page. Quick taps after
+    /// each other then all count; see TapRule.
     void setStep() { isStep_ = true; }
 
-    /// Whether the touch is on the control, and on a part of it that shows.
+    /// Whether the touch is on a visible part of the control.
     bool isTouchInside(const Touch& touch) const;
-    /// Whether a press may begin here now.
+    /// Whether the touch may press the control. False, for example, if something covers the control there, or if the
+    /// touch has stopped a moving list.
     bool acceptsTouch(const Touch& touch) const;
     bool isPressed() const { return touchSerial_ != 0; }
-    /// The finger's touch now means something else, such as scrolling: it no longer presses the control.
+    /// Ends the press without an effect, for example because the finger scrolls a list instead.
     void cancelPress();
 
     bool onTouchBegan(Touch& touch) override;
@@ -88,12 +90,12 @@ public:
     void dropTouch() override { cancelPress(); }
 
 protected:
-    /// Tints a disabled control that has no pictures for that state.
+    /// The colour of a disabled control that has no picture for this state.
     static constexpr Color kDisabledTint{150, 150, 150};
 
-    /// Called when the state may have changed, to show it.
+    /// Called when the control's state may have changed. Updates its appearance.
     virtual void refreshState() {}
-    /// Where a touch counts as on the control, in the control's own space.
+    /// The area in which a touch counts as on the control, in the control's own coordinates.
     virtual Rect touchArea() const { return {{}, getContentSize()}; }
     bool isPressedBy(const Touch& touch) const { return touch.serial() == touchSerial_; }
 

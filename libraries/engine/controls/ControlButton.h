@@ -19,7 +19,7 @@ public:
     static ControlButton* create(NineSliceSprite* background);
     static ControlButton* create(Label* label, NineSliceSprite* background);
     bool init() override;
-    /// Either may be null.
+    /// The label or the background, or both, may be null.
     bool init(Label* label, NineSliceSprite* background);
 
     void setTitleForState(const std::string& title, ControlState state);
@@ -42,7 +42,7 @@ public:
     /// The point of the title, as a fraction of its size, that stands in the middle of the button.
     void setLabelAnchorPoint(Point anchor);
 
-    /// Grows a little while pressed, unless switched off.
+    /// Sets whether the button grows a little while it is pressed. It does by default.
     void setZoomOnTouchDown(bool zooms) { zoomsOnTouchDown_ = zooms; }
 
     void visit(DrawList& list, const Transform& parent) override;
@@ -61,12 +61,13 @@ private:
 
     const Look& look(ControlState state) const;
     Look& look(ControlState state) { return const_cast<Look&>(std::as_const(*this).look(state)); }
-    /// The look to take `part` from: the state's own look if that has the part, else the normal one.
+    /// Returns the state's own Look if `part` is set there, otherwise the Look of the normal state.
     template <class Part>
     const Look& lookWith(Part Look::*part, ControlState state) const {
         return look(state).*part ? look(state) : look(ControlState::Normal);
     }
-    /// Replaces a node of a look. The node is a child of the button for as long as any look uses it.
+    /// Replaces the label or the background of one state. The old node stays a child of the button while another state
+    /// still uses it.
     template <class Part>
     void exchangePart(Ref<Part> Look::*part, ControlState state, Part* node, int z);
     Size fittingSize() const;

@@ -23,19 +23,19 @@ public:
     void setMaximumValue(float value);
     float getMinimumValue() const { return minimum_; }
     float getMaximumValue() const { return maximum_; }
-    /// The lowest value that can be picked, if that is higher than the value at the track's beginning.
+    /// The slider accepts no value below this one, even if its track begins lower.
     void setMinimumAllowedValue(float value);
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
-    /// A list that begins to scroll cancels the presses on it, except on nodes that share touches. So the thumb stays
-    /// with its finger.
+    /// A list that begins to scroll cancels the presses of all controls on it, except those that return true here. So
+    /// the player can go on moving the thumb.
     bool sharesTouchesOfDescendants() const override { return true; }
 
 protected:
     void refreshState() override;
-    /// The thumb sticks out at both ends of the track.
+    /// Larger than the track, because at both ends half of the thumb lies outside the track.
     Rect touchArea() const override;
 
 private:
@@ -45,7 +45,7 @@ private:
 
     Ref<Sprite> track_, progress_, thumb_;
     Ref<ClipWindow> progressWindow_;
-    bool mayScroll_ = false;  ///< the finger may yet turn out to scroll the list
+    bool mayScroll_ = false;  ///< it isn't clear yet whether the finger moves the thumb or scrolls the list
     float value_ = 0;
     float minimum_ = 0, maximum_ = 1;
     float minimumAllowed_ = -std::numeric_limits<float>::infinity();

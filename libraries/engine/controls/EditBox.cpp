@@ -106,7 +106,7 @@ void EditBox::refreshState() {
 void EditBox::refresh() {
     label_->setString(flag_ == InputFlag::Password ? masked(text_) : text_);
     placeholder_->setVisible(text_.empty());
-    // A text too long for the box shows its end, where the player writes.
+    // If the text is too long for the box, only its end is visible, because the player writes there.
     const float width = label_->getContentSize().width;
     const float room = window_->getContentSize().width - kCaretWidth;
     label_->setPositionX(std::min(room - width, 0.0f));

@@ -22,14 +22,15 @@ public:
     virtual void editBoxEditingDidEnd(EditBox*) {}
     /// The player changed the text; `setText` doesn't count.
     virtual void editBoxTextChanged(EditBox*, const std::string& /*text*/) {}
-    /// The keyboard's return key, after editing ended.
+    /// The player has pressed the keyboard's return key, which has ended the editing.
     virtual void editBoxReturn(EditBox*) {}
 };
 
 /// A line of text that the player can write. A tap opens the keyboard; the return key, or a touch elsewhere, closes it.
 class EditBox : public Control, private TextInputTarget {
 public:
-    /// An edit box is asked before every page, since pages pass touches on to their buttons, but not to edit boxes.
+    /// The touch dispatcher asks edit boxes before all pages: pages pass touches on to their buttons, but not to their
+    /// edit boxes.
     static constexpr int kTouchPriority = std::numeric_limits<int>::min();
 
     enum class InputFlag {
@@ -57,7 +58,7 @@ public:
     void setFontSize(float size) { setFont(label_->getFont(), size); }
     void setFontColor(Color color);
 
-    /// Starts the editing, as a tap does. Only for a box on the stage.
+    /// Starts the editing, as a tap on the box does. Does nothing if the box isn't on the stage, or is disabled.
     void beginEditing();
     void endEditing();
 
@@ -67,7 +68,8 @@ protected:
     void refreshState() override;
 
 private:
-    /// Sees every touch while the box is edited, and takes none. A touch beside the box ends the editing.
+    /// Ends the editing when the player touches the screen outside the box. Never claims a touch, so other nodes still
+    /// get it.
     class TouchElsewhere : public TouchDelegate {
     public:
         explicit TouchElsewhere(EditBox& box) : box_(box) {}
@@ -84,7 +86,7 @@ private:
     void returnPressed() override;
     void focusLost() override;
 
-    /// Appends as much of the text as there is room for. False if there was none.
+    /// Appends the text, as far as the maximum length allows. Returns false if nothing was appended.
     bool append(std::string_view text);
     void changed();
     void refresh();

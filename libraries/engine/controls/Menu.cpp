@@ -40,7 +40,8 @@ void Menu::highlight(MenuItem* item) {
 
 bool Menu::onTouchBegan(Touch& touch) {
     if (touch.serial() == touchSerial_) return true;
-    // The menu follows one finger at a time. It leaves a finger that only rests there for a new one.
+    // The menu follows only one finger at a time. If that finger only rests on the screen, the menu follows the new
+    // finger instead.
     const auto& touches = Director::shared().touchDispatcher();
     if (!enabled_ || (touchSerial_ != 0 && !touches.givesWay(touchSerial_, touch))) return false;
     MenuItem* item = itemAt(touch.getLocation());

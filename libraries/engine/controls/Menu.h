@@ -28,12 +28,12 @@ public:
     void dropTouch() override;
 
 protected:
-    /// The topmost item that shows there and is enabled, or null.
+    /// The topmost item that is visible at this point and enabled, or null.
     MenuItem* itemAt(Point location) const;
-    /// Highlights this item instead of the last one; null for none.
+    /// Highlights this item, and no longer the item before it. Null means that no item is highlighted.
     void highlight(MenuItem* item);
 
-    unsigned touchSerial_ = 0;  ///< serial of the touch that chooses
+    unsigned touchSerial_ = 0;  ///< serial of the touch that the menu follows; 0 for none
     Ref<MenuItem> highlighted_;
 
 private:

@@ -19,7 +19,7 @@ bool MenuItem::init(Handler handler) {
 void MenuItem::activate() {
     if (!enabled_ || !handler_) return;
     const Ref<MenuItem> alive(this);
-    // A copy, since the handler may set another one.
+    // A copy, since the handler may call `setHandler` while it runs.
     const Handler handler = handler_;
     handler(this);
 }

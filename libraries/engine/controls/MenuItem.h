@@ -34,10 +34,11 @@ private:
     bool selected_ = false;
 };
 
-/// Shows one of up to three pictures, which may be any nodes. As large as the normal one.
+/// A menu item with a picture for each state: normal, selected and disabled. The pictures can be any nodes. The item is
+/// as large as the normal picture.
 class MenuItemSprite : public MenuItem {
 public:
-    /// Shows the normal picture for each picture that is null.
+    /// If the picture for a state is null, the item shows the normal picture.
     static MenuItemSprite* create(Node* normal, Node* selected, Node* disabled, Handler handler);
     static MenuItemSprite* create(Node* normal, Node* selected, Handler handler);
     bool init(Node* normal, Node* selected, Node* disabled, Handler handler);
@@ -78,7 +79,7 @@ private:
     Color color_;
 };
 
-/// Shows one of several items and goes on to the next one with each tap, before its handler runs.
+/// Shows one of several items. Each tap switches to the next item, and then runs the handler.
 class MenuItemToggle : public MenuItem {
 public:
     static MenuItemToggle* create(std::vector<MenuItem*> items, Handler handler);

@@ -13,12 +13,13 @@ namespace {
 constexpr int kMotionTag = 0x5c011;
 constexpr float kOffsetAnimationTime = 0.35f;
 constexpr float kReturnTime = 0.25f;
-/// How quickly a thrown view slows down, within its limits and beyond them: in a second, the speed falls to
+/// How quickly a thrown view slows down, within its limits and beyond them. Each second, the speed is multiplied by
 /// exp(-friction).
 constexpr float kFriction = 3, kFrictionOutside = 25;
-/// Beyond the limits, the container moves by only this share of the finger's way.
+/// Beyond the limits, the container moves by only this share of the finger's movement.
 constexpr float kPullOutside = 0.4f;
-/// After this many seconds, a finger's movement counts only half for its speed.
+/// The finger's speed is an average over its last movements. A movement that is so many seconds old has half the weight
+/// of a new one.
 constexpr float kHalfForgotten = 1.0f / 60;
 
 float length(Point p) {
@@ -33,7 +34,7 @@ float leastSpeed() {
 void cancelPressesBelow(Node& node) {
     for (const Ref<Node>& child : std::vector(node.getChildren())) {
         auto* layer = dynamic_cast<Layer*>(child.get());
-        // A list inside this view keeps its touch, because both may scroll at the same time.
+        // Lists and sliders inside this view keep their touch, so they can move at the same time as this view.
         if (layer && !layer->sharesTouchesOfDescendants()) layer->dropTouch();
         cancelPressesBelow(*child);
     }
@@ -160,7 +161,8 @@ void ScrollView::advance(float elapsed) {
             travelled_ = std::min(travelled_ + elapsed, travelTime_);
             const float left = 1 - travelled_ / travelTime_;
             if (left <= 0) {
-                // The limits may have changed meanwhile. The next frame, in `glide`, brings the view back into them.
+                // The limits may have changed during the movement. If the view is outside them now, `glide` brings it
+                // back in the next frame.
                 speed_ = {};
                 phase_ = Phase::Glide;
             }
@@ -169,7 +171,8 @@ void ScrollView::advance(float elapsed) {
     }
 }
 
-/// Averages the finger's speed over the last moments, because its moves aren't reported in step with the frames.
+/// Measures the finger's speed as an average over the last frames, because one frame may get several movements of the
+/// finger, and the next one none.
 void ScrollView::measure(float elapsed) {
     const Point way = std::exchange(dragDistance_, {});
     if (measuredSeconds_ == 0 && way == Point{}) return;
@@ -180,8 +183,8 @@ void ScrollView::measure(float elapsed) {
 
 void ScrollView::glide(float elapsed) {
     if (dragDistance_ != Point{}) {
-        // The finger was lifted in the middle of this frame, so its last movement took less than a frame. The measured
-        // speed can't have fallen by that.
+        // The finger was lifted in the middle of this frame, so its last movement took less time than the whole frame.
+        // Measured over the whole frame, the finger would seem too slow. So the speed may only grow here.
         const Point before = speed_;
         measure(elapsed);
         if (length(before) > length(speed_)) speed_ = before;
@@ -222,7 +225,8 @@ bool ScrollView::isGliding() const {
 
 bool ScrollView::isStoppedBy(const Touch& touch) const {
     if (isHeldBy(touch)) return touch.serial() == stoppingTouch_;
-    // The limit is about a centimetre a second. A slower view seems to stand still.
+    // The limit is about a centimetre a second. A slower view seems to stand still, so a touch on it may press
+    // something.
     return length(speed_) > 8 * tapSlack() && (isGliding() || isScrolling());
 }
 
@@ -246,7 +250,7 @@ bool ScrollView::onTouchBegan(Touch& touch) {
     if (Director::shared().touchDispatcher().isCovered(this, location)) return false;
     if (isStoppedBy(touch)) stoppingTouch_ = touch.serial();
     touches_[touch.serial()] = location;
-    // A movement to an offset that the game has set goes on until the finger drags.
+    // If the game is moving the view to a new offset, that movement goes on until the finger drags.
     if (!touchMoved_ && phase_ != Phase::Travel) hold(location);
     return true;
 }
@@ -256,13 +260,13 @@ void ScrollView::onTouchMoved(Touch& touch) {
     const Point location = touch.getLocation();
     if (!touchMoved_ || touch.serial() != scrollingTouch_) {
         Point& start = touches_.at(touch.serial());
-        // Another finger scrolls. This finger can't take over before the view stands still.
+        // While another finger moves the view, this finger can't. It can take over as soon as the view stands still.
         if (isScrolling() && length(speed_) > leastSpeed()) start = location;
         const Point way = location - start;
         if (length(way) < tapSlack()) return;
         touchMoved_ = true;
         scrollingTouch_ = touch.serial();
-        // The first step loses only the movement that a tap allows.
+        // The finger has to move by `tapSlack` before it scrolls. The view follows only the rest of its movement.
         hold(start + way * (tapSlack() / length(way)));
         cancelPressesBelow(*container_);
         if (!isHeldBy(touch)) return;

@@ -18,11 +18,11 @@ public:
 
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
-/// A window that shows a part of a larger node, its container. A finger can drag or throw the container, which returns
-/// when it is pulled beyond its edges. Only one finger at a time drags. Other fingers may tap meanwhile, and may drag
-/// once the first finger rests. Children that are added to the view are added to the container. The view gets touches
-/// from the dispatcher or from its page, and lets other receivers have them, too. A touch that arrives both ways moves
-/// the view once. A control on the view also gets the touch, until the finger scrolls.
+/// A window that shows a part of a larger node, its container. The player can drag or throw the container. If he pulls
+/// it beyond its edges, it moves back. Only one finger at a time drags. Other fingers can tap or drag only while that
+/// finger rests. Children that are added to the view are added to the container.
+/// The view gets touches from the touch dispatcher or from its page. A touch that arrives both ways moves the view only
+/// once. Other nodes can get the same touch: it also presses a button on the view, until the finger scrolls.
 class ScrollView : public Layer {
 public:
     /// Without a container, the view gets an empty one of its own size.
@@ -53,7 +53,7 @@ public:
     /// The offset that shows the container's bottom left corner.
     Point maxContainerOffset() const { return {}; }
 
-    /// Whether a finger is on the view.
+    /// Whether at least one finger is on the view, also if it doesn't move.
     bool isDragging() const { return !touches_.empty(); }
     /// Whether a finger has moved so far that it scrolls and doesn't tap.
     bool isTouchMoved() const { return touchMoved_; }
@@ -82,11 +82,11 @@ public:
 protected:
     /// Whether the touch is on the view.
     bool isHeldBy(const Touch& touch) const { return touches_.contains(touch.serial()); }
-    /// For views that follow one finger at a time: whether all fingers on the view only rest there, so that it may
-    /// follow the new one.
+    /// Whether all fingers on the view only rest there. A view that follows one finger at a time may then follow the
+    /// new touch.
     bool givesWayTo(const Touch& touch) const;
-    /// Whether a finger scrolls, so that other fingers can't tap. A finger that has only rolled a little and rests
-    /// doesn't count.
+    /// Whether a finger scrolls, so that other fingers can't tap. False for a finger that has moved only a little and
+    /// now rests.
     bool isScrolling() const;
     /// Whether the touch stayed so close to where it began that it taps.
     bool isTap(const Touch& touch) const;
@@ -97,7 +97,7 @@ private:
     class Motion;
     enum class Phase { Rest, Held, Glide, Travel };
 
-    /// Private, since a view has two sizes: callers set the view's or the container's.
+    /// Private, since a view has two sizes: callers use `setViewSize` or `setContainerSize`.
     void setContentSize(Size size) override { setViewSize(size); }
 
     Point limited(Point offset) const;
@@ -114,10 +114,10 @@ private:
     ScrollViewDelegate* delegate_ = nullptr;
     ScrollDirection direction_ = ScrollDirection::Both;
 
-    /// The touches on the view, by their serials, each with the point where it began, or its last position once it
-    /// scrolls.
+    /// The touches on the view. The key is the touch's serial. The value is the point where the touch began; for a
+    /// touch that scrolls, it is the last position.
     std::map<unsigned, Point> touches_;
-    unsigned stoppingTouch_ = 0;   ///< serial of the last touch that came while the view was moving
+    unsigned stoppingTouch_ = 0;   ///< serial of the last touch that began while the view was moving
     unsigned scrollingTouch_ = 0;  ///< serial of the touch that scrolls, while `touchMoved_` is set
     bool touchMoved_ = false;
     Point finger_;
@@ -125,7 +125,7 @@ private:
     Phase phase_ = Phase::Rest;
     Point dragDistance_;         ///< how far the finger has moved since the last frame
     Point speed_;                ///< points a second
-    float measuredSeconds_ = 0;  ///< for how many seconds the finger's speed was measured
+    float measuredSeconds_ = 0;  ///< over how many seconds `speed_` was measured; older seconds count less
     Point from_, to_;
     float travelled_ = 0, travelTime_ = 0;
 };

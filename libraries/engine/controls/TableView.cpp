@@ -106,8 +106,8 @@ void TableView::fillWindow() {
     for (const auto& [index, cell] : cells_) {
         if (index < first || index > last) leaving.push_back(index);
     }
-    // Removing a cell, or filling one, may run code that reloads or scrolls the table, and so fills the window by
-    // itself. These loops then skip what is done already.
+    // Removing or filling a cell may run code that reloads or scrolls the table. That calls `fillWindow` again, so
+    // these loops skip the cells that the inner call has already handled.
     for (const int index : leaving) {
         if (reloads != reloadCount_ || !cells_.contains(index)) continue;
         // The finger that has scrolled the cell away may still highlight it.

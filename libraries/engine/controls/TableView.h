@@ -33,24 +33,25 @@ public:
 
 class TableViewDelegate : public ScrollViewDelegate {
 public:
-    /// The player tapped the cell, and no control on it. The delegate may reload the table here, or take it off the
-    /// stage.
+    /// The player has tapped the cell, but not a button on the cell. The delegate may reload the table here, or take it
+    /// off the stage.
     virtual void cellTouched(TableView* table, TableViewCell* cell) = 0;
     /// Whether a tap on the cell does something. A tap that does nothing doesn't delay the next tap near it.
     virtual bool takesTaps(TableView*, TableViewCell*) { return true; }
-    /// A finger has come down on the cell, and may yet tap it.
+    /// A finger has come down on the cell. If it is lifted there, it taps the cell.
     virtual void cellHighlight(TableView*, TableViewCell*) {}
     /// The finger has left the cell, or can't tap it any more.
     virtual void cellUnhighlight(TableView*, TableViewCell*) {}
 };
 
-/// A scrolled list that has cells only for what its window shows, and reuses them. Vertical by default.
+/// A scrolling list that has cells only for its visible rows, and reuses the cells that scroll out of sight. Vertical
+/// by default.
 class TableView : public ScrollView {
 public:
-    /// Where the first cell of a vertical table stands.
+    /// Whether the first cell of a vertical table is at the top or at the bottom. The default is BottomUp.
     enum class FillOrder { TopDown, BottomUp };
 
-    /// Shows the data source's cells at once, from the top or the left.
+    /// Creates a vertical table and loads its cells. The table starts scrolled to its top.
     static TableView* create(TableViewDataSource* dataSource, Size viewSize);
     bool init(TableViewDataSource* dataSource, Size viewSize);
 
@@ -59,12 +60,12 @@ public:
     void setDirection(ScrollDirection direction) override;
     void setFillOrder(FillOrder order);
 
-    /// Loads all cells from the data source again. The cell at the window's top or left edge stays there, if the new
-    /// length allows it.
+    /// Loads all cells from the data source again. The table stays scrolled as far from its top or left end as before,
+    /// if it is still long enough.
     void reloadData();
     /// Fills the cell again, if it is visible.
     void updateCellAtIndex(int index);
-    /// A cell that is no longer used, or null.
+    /// Hands out a cell that is no longer used, so that the data source can fill it again. Null if there is none.
     TableViewCell* dequeueCell();
     /// Null if the cell isn't visible.
     TableViewCell* cellAtIndex(int index) const;
@@ -86,7 +87,7 @@ protected:
     int indexUnder(const Touch& touch) const;
     /// For tables whose cells hold several things that can be tapped: tells which of them lies under the touch.
     virtual int partUnder(const Touch&) const { return 0; }
-    /// The fingers that are on the table now will tap nothing on it.
+    /// Makes sure that the fingers that are on the table now tap nothing when they are lifted.
     void forgetAllTouched();
 
 private:
@@ -109,8 +110,8 @@ private:
     TableViewDataSource* dataSource_ = nullptr;
     TableViewDelegate* tableDelegate_ = nullptr;
     FillOrder fillOrder_ = FillOrder::BottomUp;
-    /// Where each cell begins along the table, in points from the first one's outer edge. Last comes the end of the
-    /// last cell.
+    /// Where each cell begins along the table, in points from the beginning of the first cell. The last entry is the
+    /// end of the last cell.
     std::vector<float> edges_{0};
     std::map<int, Ref<TableViewCell>> cells_;
     std::vector<Ref<TableViewCell>> spareCells_;

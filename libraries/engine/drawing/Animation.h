@@ -18,7 +18,7 @@ public:
     void addSpriteFrame(SpriteFrame* frame);
     void addSpriteFrameWithFile(const std::string& file);
     const std::vector<Ref<SpriteFrame>>& getFrames() const { return frames_; }
-    /// Counts only for actions that are created afterwards.
+    /// Has no effect on Animate actions that were created before.
     void setDelayPerFrame(float seconds) { delayPerFrame_ = seconds; }
     float getDelayPerFrame() const { return delayPerFrame_; }
     /// Whether the sprite gets its original picture back at the end. By default, it doesn't.

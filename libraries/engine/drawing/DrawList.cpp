@@ -13,7 +13,7 @@ Rect intersection(const Rect& a, const Rect& b) {
             std::max(0.0f, std::min(a.maxY(), b.maxY()) - bottom)};
 }
 
-/// Whether the quad shows a picture made for the window, upright and pixel for pixel.
+/// Whether the quad shows a picture in the window's resolution, neither scaled nor rotated.
 bool fitsWindowPixels(const Texture& texture, const Vertex (&corners)[4]) {
     if (texture.kind() != Texture::Pixels::Window) return false;
     const Point across = corners[1].position - corners[0].position;
@@ -45,7 +45,7 @@ public:
     std::vector<int> indices;
 
 private:
-    /// How often a triangle may be halved: more than a picture of the window's size needs.
+    /// How often a triangle may be halved. A picture of the window's size never reaches this limit.
     static constexpr int kMostCuts = 12;
 
     static float distance(const Vertex& a, const Vertex& b) {

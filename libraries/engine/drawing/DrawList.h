@@ -9,7 +9,8 @@
 
 namespace engine {
 
-/// How a picture mixes with what lies below it.
+/// What a colour is multiplied by when a picture is drawn. The picture's pixel and the pixel behind it each have such a
+/// factor; the results are added.
 enum class BlendFactor {
     Zero,
     One,
@@ -38,8 +39,8 @@ struct Vertex {
     friend bool operator==(const Vertex&, const Vertex&) = default;
 };
 
-/// What one frame draws, in order, as triangles. Neighbours with the same texture, blending and clip window
-/// join into one batch, which is one call to the renderer.
+/// The triangles that one frame consists of, from back to front. Triangles that follow each other with the same
+/// texture, blending and clip window form one batch. The renderer draws a batch with a single call.
 class DrawList {
 public:
     struct Batch {
@@ -54,12 +55,13 @@ public:
         friend bool operator==(const Batch&, const Batch&) = default;
     };
 
-    /// Starts an empty list. With a `window`, the list leaves out what lies wholly outside it, and moves texts to whole
-    /// pixels, since they would blur between them.
+    /// Starts an empty list. With a `window`, the list leaves out everything that lies wholly outside the window. It
+    /// also moves texts to whole pixels, because they look blurred between two pixels.
     void clear(std::optional<Rect> window = {});
-    /// Corners in the order bottom left, bottom right, top right, top left.
+    /// Adds a rectangular picture. Its corners are given in the sequence bottom left, bottom right, top right, top
+    /// left.
     void addQuad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
-    /// A picture that fills `place`. `world` turns the coordinates of `place` into those of the window.
+    /// Adds a picture that fills `place`. `world` converts the coordinates of `place` to those of the window.
     void addQuad(Texture* texture, const BlendFunc& blend, const Rect& place, const TextureMap& map,
                  const Transform& world, Color color, std::uint8_t alpha);
     void addTriangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
@@ -68,7 +70,8 @@ public:
     /// Adds everything that another list holds, bent by the mesh.
     void add(const DrawList& flat, const Mesh& mesh);
 
-    /// Cuts what follows to `window` (window points) and to the clips around it, until the matching pop.
+    /// Until the matching `popClip`, only the parts inside `window` are drawn. Clips that were pushed before still
+    /// apply, too. `window` is in window points.
     void pushClip(const Rect& window);
     void popClip();
 
@@ -82,7 +85,7 @@ public:
     }
 
 private:
-    /// The batch to append to. Its vertices are the last ones of the list.
+    /// Returns the last batch if it has this texture and blending and the current clip, otherwise a new one.
     Batch& batchFor(Texture* texture, const BlendFunc& blend);
     void append(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
     bool isHidden(const Vertex* vertices, std::size_t count) const;

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// A grid over the whole window whose points can be moved. What a node draws through the grid is bent along with the
-/// points. Belongs to the action that moves it; see MeshActions.h.
+/// A grid over the whole window whose points can be moved. This distorts the pictures of the node that uses the mesh,
+/// see `Node::setMesh`. The actions in MeshActions.h make the meshes and move their points.
 class Mesh : public Object {
 public:
     static Mesh* create(int columns, int rows, Size window);

@@ -7,8 +7,9 @@
 
 namespace engine {
 
-/// Makes an invisible frame for a missing frame or file. It has a size, since other nodes are placed by it: that of an
-/// icon, unless the function that `setSizeOfMissing` was given knows a better one.
+/// Makes an invisible frame in place of a frame or file that is missing. The frame needs a size, because other nodes
+/// are placed by it. The size comes from the function that `setSizeOfMissing` has set. If that function doesn't know
+/// the name, the frame is as large as an icon.
 SpriteFrame* createMissingFrame(const std::string& name);
 void setSizeOfMissing(std::function<Size(const std::string& name)> sizeOf);
 

@@ -10,15 +10,16 @@
 namespace engine {
 
 namespace {
-/// The four lines that cut a picture along one axis: where each is drawn, and where it lies in the picture.
+/// The four lines that divide a picture into three parts along one axis. `drawn` is where each line lies in the node,
+/// `fraction` where it lies in the texture's picture.
 struct Cuts {
     std::array<float, 4> drawn;
     std::array<float, 4> fraction;
 };
 
 /// Finds the cuts for one axis. The picture is `length` long, and the part between `low` and `high` stretches. If
-/// transparent borders were trimmed, the texture only holds `visibleLength` of it, beginning at `visibleFrom`. A pixel
-/// is as long as `pixel`.
+/// transparent borders were trimmed, the texture only holds `visibleLength` of the picture, beginning at `visibleFrom`.
+/// `pixel` is the length of one pixel.
 Cuts cutsAlong(float length, float low, float high, float drawnLength, float visibleFrom, float visibleLength,
                float pixel) {
     const float borders = low + (length - high);

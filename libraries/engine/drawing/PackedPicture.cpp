@@ -23,8 +23,8 @@ constexpr std::size_t kHeaderSize = 52;
 constexpr std::uint32_t kNewVersion = 0x03525650, kOldVersion = 0x21525650;
 constexpr std::uint32_t kLongestRemark = 1 << 16;
 
-/// A pixel format: its name in old files, its name in new files, and SDL's. New files name each channel by its letter,
-/// and say how many bits it has.
+/// A pixel format: its number in old files, its description in new files, and SDL's number for it. The description has
+/// a letter and a bit count for each channel.
 struct PixelFormat {
     std::uint32_t oldName;
     std::uint32_t channels, bits;

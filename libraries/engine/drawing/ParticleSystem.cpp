@@ -20,7 +20,7 @@ constexpr std::size_t kLargestPicture = 16'000'000;
 constexpr float kRadiansPerDegree = std::numbers::pi_v<float> / 180;
 constexpr const char* kChannels[] = {"Red", "Green", "Blue", "Alpha"};
 
-/// The numbers that the files use for the ways of blending.
+/// Converts a blend factor from its number in the file. Returns `otherwise` if the file doesn't give one.
 BlendFactor blendFactor(const Value& number, BlendFactor otherwise) {
     if (number.isNull()) return otherwise;
     switch (number.asInt()) {
@@ -135,7 +135,7 @@ void ParticleSystem::update(float elapsed) {
             emit();
             secondsSinceEmission_ -= interval;
         }
-        // Particles held back by the limit aren't emitted later.
+        // Once there are as many particles as allowed, further ones are left out, not emitted later.
         secondsSinceEmission_ = std::min(secondsSinceEmission_, interval);
         secondsActive_ += elapsed;
         if (duration_ >= 0 && secondsActive_ >= duration_) stopSystem();
@@ -197,14 +197,14 @@ void ParticleSystem::move(Particle& particle, float elapsed) const {
 
 void ParticleSystem::draw(DrawList& list, const Transform& world) {
     if (!texture_) return;
-    // Turns the places where the particles started into this node's space.
+    // Converts the places where the particles started to this node's coordinates.
     Transform toHere;
     if (positionType_ == PositionType::Free) toHere = world.inverse();
     if (positionType_ == PositionType::Relative) toHere = toParent().inverse();
     for (const Particle& particle : particles_) {
         const Point start = positionType_ == PositionType::Grouped ? Point{} : toHere.apply(particle.start);
         const Point centre = start + particle.position;
-        // From the particle's centre to its right edge and to its upper edge.
+        // The vectors from the particle's centre to its right edge and to its upper edge.
         const Point right = direction(-particle.rotation) * (particle.size / 2);
         const Point up{-right.y, right.x};
         const float* channels = particle.color.values;

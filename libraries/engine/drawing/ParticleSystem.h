@@ -15,7 +15,7 @@ public:
     enum class PositionType {
         Free,      ///< stay where they are on the screen
         Relative,  ///< stay where they are in the parent
-        Grouped    ///< move along
+        Grouped    ///< move along with the system
     };
 
     /// A missing or broken file leaves it empty, with a log line.
@@ -40,7 +40,7 @@ public:
     void draw(DrawList& list, const Transform& world) override;
 
 private:
-    /// Picked at random for each particle, evenly around `base`.
+    /// A range of values, from `base - variance` to `base + variance`. Each particle gets a random value from it.
     struct Spread {
         float base = 0, variance = 0;
         float pick() const;
@@ -49,8 +49,8 @@ private:
         float values[4] = {};
     };
     struct Particle {
-        /// Where the system stood when it emitted the particle: on the screen or in the parent, as the position type
-        /// says.
+        /// The system's position when it emitted the particle: on the screen for `Free`, in the parent for `Relative`.
+        /// Not used for `Grouped`.
         Point start;
         Point position;
         float secondsLeft = 0;
@@ -77,9 +77,9 @@ private:
     float secondsSinceEmission_ = 0;
     std::vector<Particle> particles_;
 
-    // --- As described by the file.
+    // --- The values from the file.
     std::size_t maxParticles_ = 0;
-    float duration_ = 0;  ///< below 0: for ever
+    float duration_ = 0;  ///< seconds; below 0: for ever
     bool circles_ = false;
     Spread life_, angle_, speed_, radialAcceleration_, tangentialAcceleration_;
     Spread startX_, startY_;

@@ -10,8 +10,8 @@ namespace engine {
 
 namespace {
 
-/// Converts a grey PNG with a transparent colour. The decoder leaves two bytes for each of its pixels, lightness and
-/// opacity, but calls them a 16-bit colour, which no PNG has.
+/// Converts a grey PNG with a transparent colour. For such a PNG, the decoder returns two bytes for each pixel: its
+/// lightness and its opacity. It wrongly calls them a 16-bit colour. No other PNG has two bytes for each pixel.
 SurfacePointer fromLightAndOpacity(const SDL_Surface& grey) {
     SurfacePointer picture(SDL_CreateRGBSurfaceWithFormat(0, grey.w, grey.h, 32, SDL_PIXELFORMAT_RGBA32));
     for (int y = 0; picture && y < grey.h; ++y) {

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// A picture's width and height, for which its first kilobyte is enough. Nothing for a kind of file whose beginning
-/// doesn't tell them, and for a picture that is too large.
+/// Reads a picture's width and height from the beginning of its file; one kilobyte is enough. Returns std::nullopt if
+/// the picture is too large, or if this kind of file doesn't have its size at the beginning.
 std::optional<std::pair<int, int>> sizeFromBeginning(std::string_view picture);
 
 /// A picture file's pixels as RGBA bytes. Null, with a log line that names it, when it can't be read. Safe from any

@@ -9,7 +9,7 @@ namespace {
 using namespace std::string_view_literals;
 
 constexpr std::uint32_t kLongestSide = 4096;
-/// The signature, and the length and name of the chunk that has to come first.
+/// The first bytes of every PNG: the signature, and the length and name of the first chunk.
 constexpr auto kPng = "\x89PNG\r\n\x1A\n\0\0\0\rIHDR"sv;
 
 struct Sides {
@@ -26,8 +26,8 @@ std::uint32_t numberAt(std::string_view file, std::uint64_t at, std::size_t byte
     return number;
 }
 
-/// A JPEG consists of segments that begin with 0xFF and their kind. After that, most give their length, and the frame's
-/// segment then gives the picture's size.
+/// A JPEG consists of segments. Each begins with 0xFF and a byte for its kind. Most kinds then have a length. The
+/// "frame" segment has the picture's size after its length.
 Sides sidesOfJpeg(std::string_view file) {
     for (std::size_t at = 0; (at = file.find('\xFF', at)) != file.npos;) {
         const std::uint32_t kind = numberAt(file, ++at, 1);

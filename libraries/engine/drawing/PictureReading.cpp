@@ -19,7 +19,7 @@ namespace engine {
 
 namespace {
 
-/// The pictures that wait for their turn, and the threads that read them.
+/// The queue of the pictures to read, and the threads that read them.
 class Readers {
 public:
     using Job = std::function<void()>;

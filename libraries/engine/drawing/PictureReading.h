@@ -8,11 +8,12 @@
 
 namespace engine {
 
-/// A picture file that is read in the background, by a few threads that all pictures share. If its last owner lets it
-/// go before a thread has begun, it isn't read at all. Main thread only.
+/// Reads a picture file in the background. All pictures share a few threads. If the last owner releases this object
+/// before a thread has begun with it, the file isn't read at all. Main thread only.
 class PictureReading : public std::enable_shared_from_this<PictureReading> {
 public:
-    /// Looks only at the picture's size. Null, with a log line, when there is no readable picture.
+    /// Finds out the picture's size; `begin` reads the pixels later. Null, with a log line, when there is no readable
+    /// picture.
     static std::shared_ptr<PictureReading> of(const std::string& file);
     /// Starts reading the file, unless that has already been done.
     void begin();
@@ -21,8 +22,8 @@ public:
     int height() const { return height_; }
     bool isDone() const { return isDone_; }
     bool isUnderWay() const { return hasBegun_ && !isDone_; }
-    /// Hands over the pixels as RGBA bytes; a second call gets none. Waits until they are read. Null, with a log line,
-    /// when the file turns out to be damaged.
+    /// Waits until the file is read, and hands over the pixels as RGBA bytes. Only the first call gets them. Null, with
+    /// a log line, when the file turns out to be damaged.
     SurfacePointer take();
 
 private:

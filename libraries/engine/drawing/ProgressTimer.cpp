@@ -7,14 +7,14 @@
 namespace engine {
 
 namespace {
-/// The stretch of one axis, from 0 to 1, that a bar of the given fullness covers.
+/// Which part of an axis a bar covers: the beginning and the end of this part, as fractions of the picture.
 std::pair<float, float> covered(float fullness, float midpoint, float changeRate) {
     const float length = 1 - changeRate + fullness * changeRate;
     const float start = std::clamp(midpoint - length / 2, 0.0f, 1 - length);
     return {start, start + length};
 }
 
-/// Where a ray from `start` leaves the picture; the angle in degrees, clockwise from the top.
+/// The point where a ray from `start` meets the picture's edge. `angle` is in degrees, clockwise from the top.
 Point edgeAt(Point start, float angle) {
     const float radians = angle * std::numbers::pi_v<float> / 180;
     const Point direction{std::sin(radians), std::cos(radians)};

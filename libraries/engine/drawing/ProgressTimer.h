@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// Shows a part of a picture: a bar that fills, or the sweep of a cool-down.
+/// Shows progress with a part of a picture: a bar that grows, or a sector that grows like the one behind a clock's
+/// hand.
 class ProgressTimer : public Node, public Tintable {
 public:
     enum class Type { Radial, Bar };
@@ -21,7 +22,7 @@ public:
     /// From 0 to 100.
     void setPercentage(float percentage);
     float getPercentage() const { return percentage_; }
-    /// Where a bar starts to grow, or what a sweep turns around, as a fraction of the picture.
+    /// As a fraction of the picture: the point from which a bar grows, or the centre of the circle for `Radial`.
     void setMidpoint(Point midpoint) { midpoint_ = midpoint; }
     /// How much a bar grows in width and in height: with (1, 0), only in width.
     void setBarChangeRate(Point rate) { changeRate_ = rate; }

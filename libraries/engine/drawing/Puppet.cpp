@@ -40,7 +40,8 @@ bool Puppet::init(const std::string& file, float scale) {
     return Node::init();
 }
 
-/// jsoncpp throws when a value has another type than the caller asks for.
+/// Reads the figure from the file's content. Returns false if the content isn't valid: jsoncpp throws when a value has
+/// another type than the caller asks for.
 bool Puppet::read(const std::string& content) try {
     Json::Value figure;
     std::istringstream(content) >> figure;

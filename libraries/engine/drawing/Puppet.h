@@ -17,20 +17,20 @@ namespace engine {
 ///      "motions": {"Breathe": {"body": [{"time": 0}, {"time": 1.2, "scale": [1.03, 0.97]}, {"time": 2.4}],
 ///                              "ear": [{"time": 0, "turn": 4}, {"time": 0.6, "move": [0, 3]}, {"time": 2.4}]}}}
 ///
-/// A part shows a loaded sprite frame. Its `pivot`, a point of the picture, stands at the place `at`, and the part
-/// turns and grows around it. Parts that are `on` another part move along with it. `mirrored` flips only the picture.
-/// Between two times of a motion, a part moves smoothly from one to the other. What a motion doesn't mention stays as
-/// in `parts`.
+/// Each part shows a sprite frame that is already loaded. `pivot` is a point of the picture, as a fraction of its size.
+/// This point stands at the place `at`, and the part rotates and grows around it. A part with `on` moves along with the
+/// part of that name; with `behind`, it is drawn behind that part. `mirrored` flips only the picture. Between two times
+/// of a motion, the part moves smoothly. Whatever a motion doesn't mention stays as it is in `parts`.
 class Puppet : public Node {
 public:
-    /// Lengths in the file are multiplied by `scale`, pictures aren't. Null, with a log line, when there is no such
-    /// figure.
+    /// Multiplies all lengths in the file by `scale`, but doesn't scale the pictures. Null, with a log line, when the
+    /// file is missing or not valid.
     static Puppet* create(const std::string& file, float scale = 1);
     bool init(const std::string& file, float scale);
 
-    /// Starts the motion now. The current one and all that wait are dropped.
+    /// Starts the motion now. The current motion ends, and the motions that `playNext` has added are dropped.
     void play(const std::string& motion, bool repeats = false);
-    /// Starts the motion when the current one and all that wait have ended.
+    /// Starts the motion after the current one, and after those that were added before.
     void playNext(const std::string& motion, bool repeats = false);
     /// Sets how long it takes to change from the motion `from` to the motion `to`. Without that, the change is
     /// immediate.

@@ -16,7 +16,7 @@ namespace engine {
 /// needed. Without a renderer, the picture stays empty.
 class RenderTexture : public Object {
 public:
-    /// Null for a picture without a pixel.
+    /// Null if the width or the height is 0.
     static RenderTexture* create(int width, int height);
     bool init(int width, int height);
 

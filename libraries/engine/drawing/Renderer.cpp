@@ -13,7 +13,8 @@
 namespace engine {
 
 namespace {
-/// The number of the current renderer; 0 without one. A texture with another number was lost with an earlier renderer.
+/// The number of the current renderer; 0 without one. A texture with another number belonged to an earlier renderer and
+/// was lost with it.
 unsigned livingGeneration = 0;
 /// The current renderer, if it draws in a window.
 const Renderer* livingWindow = nullptr;
@@ -23,7 +24,8 @@ constexpr std::chrono::milliseconds kUploadTime{4};
 constexpr std::chrono::hours kAnyTime{1};
 /// How many pixels of a picture are sent before the time is checked again.
 constexpr int kPixelsAtOnce = 1 << 17;
-/// How many batches ahead of the current one pictures are already read in the background. Each of them takes memory.
+/// While one batch is prepared, the pictures of so many following batches are already read in the background. A larger
+/// number would take more memory.
 constexpr std::size_t kReadAhead = 8;
 
 std::uint8_t scaled(std::uint8_t channel, std::uint8_t alpha) {
@@ -56,7 +58,7 @@ SDL_BlendFactor blendFactor(BlendFactor factor) {
     return SDL_BLENDFACTOR_ONE;
 }
 
-/// `height` is the height of the target, whose rows count downwards.
+/// Converts a clip rectangle for SDL, whose y grows downwards. `height` is the height of the picture that is drawn to.
 SDL_Rect clipRect(const Rect& clip, int height) {
     const auto left = std::lround(clip.minX()), right = std::lround(clip.maxX());
     const auto bottom = std::lround(clip.minY()), top = std::lround(clip.maxY());
@@ -74,7 +76,8 @@ SurfacePointer fitted(SurfacePointer pixels, int width, int height) {
     return resized;
 }
 
-/// Stays started until the program ends: loading the graphics driver takes long.
+/// Starts SDL's video without a display. It is never stopped before the program ends, because loading the graphics
+/// driver takes long.
 bool startOffscreenVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return true;
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -113,7 +116,7 @@ std::unique_ptr<Renderer> Renderer::createOffscreen(Size frameSize) {
 bool Renderer::open(SDL_Window* window, Size frameSize) {
     width_ = static_cast<int>(frameSize.width);
     height_ = static_cast<int>(frameSize.height);
-    // Without this, SDL sends every draw call by itself when a driver was chosen by its name.
+    // Without this, SDL sends each draw call separately if a render driver was chosen by its name.
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer_) {
@@ -151,7 +154,8 @@ Renderer::~Renderer() {
     if (generation_ != 0 && generation_ == livingGeneration) livingGeneration = 0;
     if (livingWindow == this) livingWindow = nullptr;
     if (renderer_) {
-        // SDL forgets what it queues when it destroys the target it draws to.
+        // Without this, SDL would leak memory: when it destroys the texture that it draws to, it queues commands that
+        // it never frees.
         SDL_SetRenderTarget(renderer_, nullptr);
         SDL_DestroyRenderer(renderer_);
     }
@@ -278,7 +282,8 @@ void Renderer::paint(Texture& texture) {
 }
 
 void Renderer::upload(Texture& texture) {
-    // Texts are sent at once: they are small, and change while the player looks at them.
+    // Sends texts completely in this frame: they are small, and change while the player looks at them. A screenshot
+    // also needs complete pictures.
     const bool waits = uploadTimeLeft_ > kUploadTime || texture.file_.empty();
     if (!texture.pixels()) {
         startReading(texture);

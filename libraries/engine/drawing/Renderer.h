@@ -21,9 +21,9 @@ namespace engine {
 /// size changes, and is scaled to fit.
 class Renderer {
 public:
-    /// Draws in a window that the caller owns, and closes later. Null, with a log line, when that isn't possible.
-    /// Pictures are sent to the graphics card little by little, so that no frame waits for them. A frame leaves out
-    /// those that aren't there yet.
+    /// Makes a renderer for a window. The caller owns the window and closes it later. Null, with a log line, when that
+    /// isn't possible. Pictures are sent to the graphics card little by little, so that no frame has to wait. A frame
+    /// leaves out the pictures that aren't there yet.
     static std::unique_ptr<Renderer> create(SDL_Window* window, Size frameSize);
     /// Makes a renderer that needs no display. It draws a frame, with all its pictures, only for `readFrame` and
     /// `saveScreenshot`, so that a game can run fast.
@@ -32,9 +32,10 @@ public:
 
     /// Draws a frame, unless it equals the last one.
     void present(const DrawList& list);
-    /// The window may have lost its content: the next frame is drawn even if it is like the last one.
+    /// Call this when the window may have lost its content. The next frame is then drawn even if it equals the last
+    /// one.
     void invalidate() { shown_.reset(); }
-    /// Whether the current renderer could show every picture of the texture cache at once. True without a window.
+    /// Whether the graphics card has every picture of the texture cache. True without a window.
     static bool hasAllPictures();
     /// Whether all pictures should be read in advance. With a window, each picture may be needed at any moment. Without
     /// a window, few pictures are ever needed, and reading all would only take memory.

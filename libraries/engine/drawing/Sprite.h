@@ -13,7 +13,8 @@ class Sprite : public Node, public Tintable {
 public:
     static Sprite* create();
     static Sprite* create(const std::string& file);
-    /// `rect` in points, y downwards; it may be larger than the picture, which is then stretched over it.
+    /// Shows a part of the picture. `rect` is in points, y downwards. If it is larger than the picture, the picture is
+    /// stretched to the size of `rect`.
     static Sprite* create(const std::string& file, Rect rect);
     static Sprite* createWithTexture(Texture* texture);
     static Sprite* createWithTexture(Texture* texture, Rect rect);
@@ -29,7 +30,7 @@ public:
 
     void setTexture(Texture* texture);
     Texture* getTexture() const { return texture_.get(); }
-    /// Also sets the content size to the rectangle's.
+    /// Sets which part of the texture the sprite shows. The sprite's size becomes that of the part.
     void setTextureRect(Rect rect);
     void setSpriteFrame(SpriteFrame* frame);
     void setSpriteFrame(const std::string& name);

@@ -25,7 +25,7 @@ Texture* findTexture(const std::string& plist, const Value& list) {
     return TextureCache::shared().addImage(isOther ? other : own);
 }
 
-/// "{{x,y},{w,h}}"
+/// Reads a text of the form "{{x,y},{w,h}}".
 Rect readRect(const Value& value) {
     Rect rect;
     std::sscanf(value.asText().c_str(), " { { %f , %f } , { %f , %f } }", &rect.origin.x, &rect.origin.y,
@@ -38,7 +38,7 @@ Size readSize(const Value& value) {
     return {size.x, size.y};
 }
 
-/// What a list says of a frame, in pixels.
+/// A frame's values in the property list, in pixels.
 struct Description {
     Rect place;
     bool isRotated = false;
@@ -46,8 +46,8 @@ struct Description {
     Size original;
 };
 
-/// Tools have written these lists in four formats, and not always said in which one. The keys of a frame tell the
-/// format. Only the second and the third have the same keys, of which they may leave out different ones.
+/// There are four formats of these lists, and a list doesn't always say which one it has. So the keys of a frame
+/// decide. The second and the third format have the same keys, but each may leave out different ones.
 Description describe(const Value& frame) {
     if (!frame["textureRect"].isNull()) {
         return {{readRect(frame["textureRect"]).origin, readSize(frame["spriteSize"])},

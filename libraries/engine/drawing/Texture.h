@@ -15,7 +15,7 @@ namespace engine {
 class DrawList;
 class PictureReading;
 
-/// Gives every pixel another colour; its opacity stays.
+/// Returns the new colour for a pixel of this colour. The pixel's opacity stays the same.
 using ColorFilter = Color (*)(Color);
 
 /// A picture that can be drawn. Its size is known at once. Its pixels are read and sent to the renderer later, and
@@ -23,14 +23,14 @@ using ColorFilter = Color (*)(Color);
 /// textures.
 class Texture : public Object {
 public:
-    /// How large a pixel is. `Art`: as the content scale factor says. `Window`: a pixel of the window, for pictures
-    /// that are drawn at run time.
+    /// How large the texture's pixels are on the screen. `Art`: as the content scale factor says, for picture files.
+    /// `Window`: as large as the window's pixels, for pictures that are made at run time, such as texts.
     enum class Pixels { Art, Window };
 
-    /// The picture of a file. It is read in the background when a renderer needs it, and again for each other renderer.
-    /// Null, with a log line, when there is no readable picture.
+    /// The picture of a file. It is read in the background when a renderer needs it, and read again if another renderer
+    /// needs it later. Null, with a log line, when there is no readable picture.
     static Texture* createFromFile(const std::string& file, std::string name);
-    /// Takes over the surface. Null if that is null.
+    /// Makes a texture from a surface, and takes over the surface. Null if `pixels` is null.
     static Texture* create(SDL_Surface* pixels, std::string name = {}, Pixels kind = Pixels::Art);
     /// A picture in the window's resolution. `paint` is called when the picture is first needed. Null if the width or
     /// height is 0.
@@ -66,8 +66,8 @@ private:
     SurfacePointer pixels_;
     std::unique_ptr<const DrawList> content_;
     ColorFilter filter_ = nullptr;
-    // The texture in the renderer with this number, and how many of its rows are there. Null if the renderer couldn't
-    // create it.
+    // The renderer's copy of this texture: the number of that renderer, the copy itself, and how many of its rows have
+    // been sent. `uploaded_` is null if the renderer couldn't create the copy.
     unsigned rendererGeneration_ = 0;
     SDL_Texture* uploaded_ = nullptr;
     int uploadedRows_ = 0;

@@ -7,8 +7,8 @@
 namespace engine {
 
 namespace {
-/// For the key of a packed picture, loads that file or the PNG of the same name. It is the PNG if only that has been
-/// updated, or if the packed file is missing or can't be read.
+/// Loads a picture file. In place of a packed file (".pvr.ccz"), it loads the PNG of the same name if an update has
+/// replaced only the PNG, or if the packed file is missing or can't be read.
 Texture* load(const std::string& key) {
     constexpr std::string_view kPacked = ".pvr.ccz";
     if (!key.ends_with(kPacked)) return Texture::createFromFile(key, key);

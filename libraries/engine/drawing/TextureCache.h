@@ -38,7 +38,7 @@ private:
 
     struct Entry {
         Ref<Texture> texture;
-        unsigned lastAsked = 0;  ///< the number of the last `addImage` call for it
+        unsigned lastAsked = 0;  ///< the higher, the more recently `addImage` was called for the texture
     };
     std::map<std::string, Entry> entries_;
     unsigned asked_ = 0;

@@ -4,12 +4,14 @@
 
 namespace engine {
 
-/// Finds a point of a picture, given as a fraction of its size with y upwards, in the texture that holds the picture.
+/// Converts points of a picture to points of the texture that holds the picture. A point of the picture is a fraction
+/// of its size, with y upwards.
 struct TextureMap {
     Point origin, right, up;
 
-    /// `rect` in points, y downwards. Where it reaches beyond the texture the picture is stretched instead.
-    /// A rotated picture lies in its texture turned clockwise by a right angle.
+    /// `rect` is the picture's place in the texture, in points, y downwards. If a part of `rect` lies outside the
+    /// texture, the part inside is stretched to the whole picture. With `rotated`, the picture lies in the texture
+    /// rotated clockwise by 90 degrees.
     static TextureMap of(const Texture& texture, const Rect& rect, bool rotated = false);
 
     Point at(Point fraction) const { return origin + right * fraction.x + up * fraction.y; }

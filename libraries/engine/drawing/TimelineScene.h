@@ -19,9 +19,9 @@ namespace engine {
 ///         2    at 0 20 turn 360
 ///     particles particle/embers.plist
 ///
-/// Places are in pixels of the art, and are scaled with it. Later layers lie in front. `light` makes a picture brighten
-/// what lies below. A line that begins with a time, in seconds, says how its layer looks at that time. Between two
-/// times, the layer changes evenly.
+/// Each `picture` or `particles` line adds a layer in front of the layers before it. With `light`, the picture
+/// brightens what is behind it. A line that begins with a time, in seconds, describes the last added layer at that
+/// time. `at` is the layer's place, in pixels of the art. Between two times, the layer changes evenly.
 class TimelineScene : public Node {
 public:
     /// Null, with a log line, when the file doesn't exist or holds no layers.

@@ -20,7 +20,7 @@ public:
     void addSearchPath(std::string path);
     const std::vector<std::string>& searchPaths() const { return searchPaths_; }
 
-    /// The path under which the file exists; the name unchanged when it is absolute or nowhere to be found.
+    /// The full path of the file. Returns the name unchanged if it is absolute, or if there is no such file.
     std::string fullPath(const std::string& name) const;
     /// All existing files with this name, in the order of the search: an updated file comes before the one that came
     /// with the game.
@@ -29,8 +29,8 @@ public:
     /// The whole content, or nothing when the file can't be read.
     std::optional<std::string> read(const std::string& name) const;
 
-    /// Replaces the file's content in one step. If the process is killed meanwhile, the file is still the old or
-    /// already the new one.
+    /// Replaces the file's content in one step. If the process is killed during that, the file has either the old or
+    /// the new content, never a part of it.
     static bool writeSafely(const std::string& path, std::string_view content);
 
 private:

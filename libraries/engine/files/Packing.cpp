@@ -13,7 +13,7 @@ std::string unpack(std::string_view packed, std::size_t most) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
     stream.avail_in = static_cast<uInt>(packed.size());
     if (inflateInit2(&stream, kLargestWindow + kAnyHeader) != Z_OK) return {};
-    // The result grows with the data that are unpacked, not with the size that the file claims.
+    // Takes only as much memory as the unpacked data need. The size that the file itself gives may be wrong.
     std::string content;
     for (int result = Z_OK; result == Z_OK && content.size() < most;) {
         char block[1 << 16];

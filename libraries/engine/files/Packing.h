@@ -7,10 +7,10 @@
 
 namespace engine {
 
-// For packed data, and for binary data in text files.
+// Functions for compressed data, and for binary data that are written as text.
 
-/// The first `most` bytes of data that gzip or zlib has packed; fewer if the data end earlier, or are damaged from
-/// there on.
+/// Unpacks data that were compressed by gzip or zlib, but at most `most` bytes. Returns fewer bytes if the data end
+/// earlier, or if a part of them is damaged.
 std::string unpack(std::string_view packed, std::size_t most);
 
 /// The bytes of a Base64 text, whose lines may have any length. Nothing if the text isn't Base64.

@@ -60,7 +60,7 @@ private:
             while (value && !isElement(value)) value = value.next_sibling();
             places_.push_back({key.child_value(), places_.size(), value});
         }
-        // Sorting the places is quicker than sorting the values.
+        // Sorts the entries before it reads their values, because sorting the values would take longer.
         const auto begin = places_.begin() + static_cast<std::ptrdiff_t>(first);
         if (!std::ranges::is_sorted(begin, places_.end(), {}, &Place::key)) {
             std::ranges::sort(begin, places_.end(), {}, &Place::order);
@@ -109,7 +109,7 @@ void writeNode(pugi::xml_node parent, const Value& value) {
 /// Parses in place, which destroys the content of `text`.
 Value parse(std::string& text, const std::string& name) {
     pugi::xml_document document;
-    // Storing texts in their elements halves the memory, and the time to go through it.
+    // Storing texts in their elements halves the memory, and the time to go through the document.
     constexpr unsigned kOptions = pugi::parse_default | pugi::parse_ws_pcdata_single | pugi::parse_embed_pcdata;
     const auto outcome = document.load_buffer_inplace(text.data(), text.size(), kOptions);
     if (!outcome) {

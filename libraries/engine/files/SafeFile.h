@@ -30,7 +30,7 @@ private:
     std::string path_;
     std::string temporary_;
     int file_;
-    int error_;  ///< of the first failure; 0 without one
+    int error_;  ///< `errno` of the first failure; 0 if there was none
 };
 
 }  // namespace engine

@@ -26,11 +26,11 @@ public:
     void set(const Dictionary& values);
     void remove(const std::string& key);
     void clear() { replaceAll({}); }
-    /// Forgets everything but these values, in one step.
+    /// Removes all stored values and stores these instead, in one step.
     void replaceAll(Dictionary values);
 
-    /// The file behind the values. It follows the writable directory; without one the values last as long as the
-    /// process.
+    /// The file that holds the values. It is in the writable directory. Without such a directory, the path is empty,
+    /// and the values are lost when the process ends.
     static std::string path();
 
 private:

@@ -55,7 +55,7 @@ const Value& Value::operator[](std::string_view key) const {
 }
 
 Dictionary::Dictionary(std::vector<Entry> entries) : entries_(std::move(entries)) {
-    // Most files are already in order.
+    // In most files, the entries are already sorted by key.
     if (std::ranges::adjacent_find(entries_, std::greater_equal(), &Entry::first) == entries_.end()) return;
     std::ranges::stable_sort(entries_, {}, &Entry::first);
     const auto kept = std::unique(entries_.rbegin(), entries_.rend(),

@@ -15,8 +15,8 @@ class Dictionary;
 class Value;
 using Array = std::vector<Value>;
 
-/// One value of a property list. Everything scalar also reads as text and as a number. Dictionaries and
-/// arrays are shared, not copied, and never change once read, so a value may be kept after its file is gone.
+/// One value of a property list. Texts, numbers and booleans can each be read as a text and as a number. Dictionaries
+/// and arrays never change once they are read. Copies of a value share them, so copying is cheap.
 class Value {
 public:
     Value() = default;
@@ -39,7 +39,7 @@ public:
     double asDouble() const;
     bool asBool() const;
 
-    /// The dictionary or array; null if the value is none.
+    /// The value as a dictionary or as an array. Null if the value is of another type.
     std::shared_ptr<const Dictionary> asDictionary() const;
     std::shared_ptr<const Array> asArray() const;
 

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-/// The host uses this to start the game, and to tell it when it goes to the background and comes back. There is one
-/// such object, which the game makes in its entry function for the host.
+/// The host calls this object to start the game, and when the game goes to the background or comes back. The game makes
+/// the only object of this class in its entry function, which the host calls first.
 class Application {
 public:
     virtual ~Application() = default;

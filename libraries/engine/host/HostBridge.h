@@ -11,8 +11,9 @@
 
 namespace engine {
 
-/// Carries messages between the game and its host, the program that loads the game. The game sends messages by their
-/// name. The host replies at any time, by the name of a reply that the game has registered in a group.
+/// Carries messages between the game and its host, the program that loads the game. A message of the game has a name
+/// and parameters. The host can send a reply at any time. For each reply, the game registers a function by the reply's
+/// name and group.
 class HostBridge {
 public:
     using Handler = std::function<void(const std::string& message, const Value& parameters)>;
@@ -21,10 +22,11 @@ public:
     static HostBridge& shared();
 
     // --- The host's side.
-    /// Sets the function that gets the game's messages, on the main thread. It first gets those that were sent while
-    /// there was none, since a host may be ready later than the game. A host that ends sets an empty function.
+    /// Sets the function that gets the game's messages, on the main thread. It first gets the messages that were sent
+    /// before it was set, since a host may be ready later than the game. A host that ends sets an empty function.
     void setHandler(Handler handler);
-    /// Runs the registered reply in a later frame, once the game has started. From any thread.
+    /// Calls the function that is registered for this reply, in a later frame, once the game has started. Any thread
+    /// may call this.
     void postReply(std::string group, std::string name, Value data = {});
 
     // --- The game's side, on the main thread.

@@ -26,7 +26,8 @@ void KeypadDispatcher::menuClicked() {
 }
 
 void KeypadDispatcher::tell(void (KeypadDelegate::*event)()) {
-    // The copy keeps the delegates alive. One that an earlier delegate has removed isn't called.
+    // The copy keeps the delegates alive. A delegate that was removed by one of the earlier calls isn't called any
+    // more.
     const std::vector<Entry> told(delegates_.rbegin(), delegates_.rend());
     for (const Entry& entry : told) {
         if (isRegistered(entry.delegate)) (entry.delegate->*event)();

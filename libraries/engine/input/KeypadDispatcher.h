@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Told when the phone's back or menu key is pressed.
+/// Its functions are called when the player presses the phone's back or menu key.
 class KeypadDelegate {
 public:
     virtual ~KeypadDelegate() = default;

@@ -12,7 +12,8 @@ constexpr float kSecondsBlocked = 0.4f;
 constexpr float kSecondsToSee = 0.3f, kSecondsToSeeTappingOn = 2;
 /// After a longer pause, the player has had time to look, so his next tap doesn't continue the earlier ones.
 constexpr float kPauseSeconds = 0.6f;
-/// The touches of a double tap are shorter than this. When a longer press ends, its age starts at this value.
+/// The touches of a double tap are shorter than this. When a longer touch ends, its age is set back to this value, so
+/// that it counts like a short tap.
 constexpr float kLongestTapSeconds = 0.1f;
 constexpr float kAlwaysSeen = std::numeric_limits<float>::max();
 }  // namespace
@@ -32,20 +33,21 @@ bool TapRule::isMeant(Point place, const Price& price) const {
 float TapRule::timeSeen(Point place, const Price& price) const {
     const auto isAbout = [&](const Tap& tap) { return isSameThumb(tap.place, place); };
     const auto last = std::find_if(taps_.rbegin(), taps_.rend(), isAbout);
-    // The price isn't in `seen_`, which has only prices near his taps. He hasn't tapped here, so he may press at once.
+    // The player hasn't tapped near this place lately, so he may press at once. `seen_` doesn't help here: it only has
+    // prices near his taps.
     if (last == taps_.rend()) return kAlwaysSeen;
-    // He has just pressed something with the same price here, such as a popup that opens again after each purchase. So
-    // it isn't new.
+    // The player has just pressed something with the same price here, so he knows it. For example, some popups open
+    // again after each purchase.
     if (last->hasPressed && last->price == price) return kAlwaysSeen;
     if (const auto seen = seen_.find(price); seen != seen_.end()) return seen->second;
-    // `updateSeen` may have missed the price, since it checks only some points around each tap. If he has just tapped
-    // nearby, the price counts as new.
+    // `updateSeen` may have missed the price, since it checks only some points around each tap. If the player has just
+    // tapped nearby, the price counts as new.
     const auto hasJustBeenAbout = [&](const Tap& tap) { return tap.age < kPauseSeconds && isAbout(tap); };
     return std::ranges::any_of(taps_, hasJustBeenAbout) ? 0 : kAlwaysSeen;
 }
 
-/// Whether he keeps tapping here. One earlier tap that pressed nothing isn't enough: he may have aimed at what was
-/// about to appear.
+/// Whether the player keeps tapping at this place without looking. A single earlier tap that pressed nothing doesn't
+/// mean that: he may have waited for this button and tapped a little too early.
 bool TapRule::isTappingOn(Point place) const {
     int tapsThere = 0;
     float since = 0;
@@ -53,7 +55,7 @@ bool TapRule::isTappingOn(Point place) const {
         // Skips the taps of another finger.
         if (!isSameThumb(tap->place, place)) continue;
         if (tap->age - since >= kPauseSeconds) return false;
-        // His last tap pressed something else here, and this one may still be meant for that.
+        // The last tap here pressed something else, and the new tap may still be meant for that.
         if (tapsThere == 0 && tap->hasPressed) return true;
         since = tap->age;
         if (++tapsThere == 2) return true;

@@ -10,60 +10,63 @@
 
 namespace engine {
 
-/// Decides whether a tap is meant for what lies under the finger, or began before the player could see that. These
-/// rules hold for everything that can be pressed:
+/// Decides whether a tap is meant for what is under the finger. That may have appeared so late that the player couldn't
+/// see it before he tapped. These rules hold for everything that can be pressed:
 ///
-///   - After a press, its place takes no other tap for 0.4 s, unless the press was a step that the player can undo,
-///     such as turning a page.
-///   - What costs something, and has appeared where he taps, takes no tap until it has shown for 0.3 s, or for 2 s
-///     while he taps on there. He taps on when his last tap, less than 0.6 s ago, pressed something else or followed
-///     another one as quickly.
-///   - What is free takes a tap as soon as it shows. Only a list that has just changed takes none for 0.3 s.
-///   - A button that may now do something else stays disabled until 0.75 s after the last tap on it. After 3 s, further
+///   - After a press, further taps at the same place are ignored for 0.4 s. This doesn't hold for a step that the
+///     player can undo, such as turning a page.
+///   - If a button that costs something appears where the player is tapping, it ignores taps until he has seen it for
+///     0.3 s. If he keeps tapping there, it ignores them until he has seen it for 2 s. He keeps tapping if his last tap
+///     was less than 0.6 s ago, and either pressed something else or came less than 0.6 s after another tap.
+///   - A button that is free accepts taps as soon as it is visible. Only a list whose content has just changed ignores
+///     them for 0.3 s.
+///   - A button whose action may have changed stays disabled until 0.75 s after the last tap on it. After 3 s, further
 ///     taps no longer delay it.
 ///
-/// In the first rule, a place is as large as a fingertip; for a press that would cost the same again, as the area in
-/// which a thumb taps without aiming. The second rule always uses this larger area. What costs the same as his last
-/// press there needn't be seen again.
+/// "The same place" in the first rule is as large as a fingertip. If the new tap would cost the same as the first one,
+/// it is as large as the area that a thumb hits without aiming. The second rule always uses this larger area. It
+/// doesn't hold for a button that costs the same as the player's last press there.
 ///
-/// The touch dispatcher owns the rule and asks it about each touch. Lists and buttons keep their waiting times by
-/// themselves: lists by `TouchDelegate::hasJustChanged`, buttons by being disabled.
+/// The touch dispatcher owns this object and asks it about each touch. The waiting times of lists and buttons in the
+/// last two rules aren't implemented here: lists use `TouchDelegate::hasJustChanged`, and buttons are disabled.
 class TapRule {
 public:
     /// What a press costs. Two prices are equal if they are the same to the player, as on two popups that ask him the
     /// same question.
     struct Price {
-        std::string page;  ///< the class of the page or popup, and its `subject`
+        std::string page;  ///< the class of the page or popup, followed by its `TouchDelegate::subject`
         std::string name;  ///< what the press pays for; empty if it is free
         auto operator<=>(const Price&) const = default;
     };
     /// The prices of everything that lies within a thumb's reach of a point.
     using Prices = std::vector<Price>;
 
-    /// Whether a tap that begins now may press what lies there.
+    /// Whether a tap that begins now may press what is at this place. `price` is what the press would cost.
     bool isMeant(Point place, const Price& price) const;
     /// The places of all taps in the last second that pressed nothing.
     std::vector<Point> placesInVain() const;
 
-    /// A touch has begun at this place. Until `press` is called for it, it counts as a tap that pressed nothing.
+    /// Called when a touch begins. Until `press` is called for the touch, it counts as a tap that pressed nothing.
+    /// `around` holds the prices near the touch.
     void begin(unsigned touch, Point place, const Price& price, const Prices& around);
-    /// The touch has pressed something. The player had seen the prices that were `around` it when it began. After a
-    /// step that he can undo, the place takes the next tap at once.
+    /// Called when the touch has pressed something. The player has then seen the prices that were near the touch when
+    /// it began. `isStep`: he can undo the press, so the next tap at this place isn't ignored.
     void press(unsigned touch, bool isStep, const Prices& around);
-    /// The touch has ended, and what it pressed happens now. However long it was, it counts as a short tap.
+    /// Called when the touch has ended. Only now does the press take effect. So even a long touch counts as a short tap
+    /// that was made now.
     void end(unsigned touch);
-    /// The finger has moved too far for a tap.
+    /// Called when the finger has moved too far for a tap. The touch is forgotten.
     void forget(unsigned touch);
 
-    /// Called in each frame: adds its time to the prices that show where he has recently tapped. While the scene is
-    /// still dim, that doesn't count around taps that pressed nothing.
+    /// Called in each frame with the frame's time. Counts how long the player has seen the prices near his last taps.
+    /// While the scene is still dim, the time doesn't count near taps that pressed nothing.
     void updateSeen(float elapsed, bool isDim, const std::function<Prices(Point)>& pricesAround);
 
 private:
     struct Tap {
         unsigned touch = 0;  ///< the touch's serial
         Point place;
-        Price price;  ///< of what lay there when the touch began
+        Price price;  ///< the price of what was under the finger when the touch began
         bool hasPressed = false, blocksPlace = false;
         float age = 0;
     };
@@ -73,7 +76,7 @@ private:
     float timeSeen(Point place, const Price& price) const;
     bool isTappingOn(Point place) const;
 
-    std::vector<Tap> taps_;  ///< of the last two seconds
+    std::vector<Tap> taps_;  ///< the taps of the last two seconds
     /// For how many seconds he has seen each price near his taps.
     std::map<Price, float> seen_;
 };

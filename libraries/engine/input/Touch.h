@@ -24,7 +24,7 @@ public:
     int id() const { return id_; }
     /// Different for every touch, also for two touches of the same finger; never 0.
     unsigned serial() const { return serial_; }
-    static unsigned latest() { return touches_; }  ///< the serial of the last one that began
+    static unsigned latest() { return touches_; }  ///< the serial of the touch that began last
     Point getLocation() const { return location_; }
     Point getStartLocation() const { return start_; }
     /// Whether the finger is too far from where it came down for a tap.
@@ -32,8 +32,8 @@ public:
 
     void moveTo(Point location) { location_ = location; }
 
-    /// Whether the touch may press something: see TapRule. One that may not can still drag. Without a drag, it ends as
-    /// cancelled.
+    /// Whether the touch may press something; see TapRule. A touch that may not press can still drag. If it doesn't
+    /// drag, its receivers get `onTouchCancelled` at its end.
     bool isMeant() const { return isMeant_; }
     void setMeant(bool isMeant) { isMeant_ = isMeant; }
     /// Every receiver calls this before it acts on the touch, now or when it ends. If it returns false, the receiver
@@ -43,8 +43,8 @@ public:
         return isMeant_;
     }
     bool hasPressed() const { return hasPressed_; }
-    /// The touch presses a step that the player can undo, such as turning a page. The next taps there then count,
-    /// however quick they are.
+    /// Marks the press as a step that the player can undo, such as turning a page. The next taps at this place then
+    /// count, however quick they are.
     void setStep() { isStep_ = true; }
     bool isStep() const { return isStep_; }
 

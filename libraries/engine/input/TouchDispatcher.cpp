@@ -49,7 +49,7 @@ void TouchDispatcher::removeDelegate(TouchDelegate* delegate) {
     for (auto& [id, claim] : claims_) std::erase(claim->holders, delegate);
     const Receiver* receiver = find(delegate);
     if (!receiver) return;
-    // Released at the end: that may destroy the node, which then calls this dispatcher again.
+    // Kept until the end of this function, because the node's destructor may call this dispatcher again.
     const Ref<Object> keeper = receiver->keeper;
     receivers_.erase(receivers_.begin() + (receiver - receivers_.data()));
 }
@@ -106,7 +106,8 @@ TapRule::Price TouchDispatcher::priceAt(Point location) const {
 }
 
 TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
-    // During a fade, the buttons of both scenes are registered, so none of them counts.
+    // During a fade, the buttons of both scenes are registered, but none of them can be pressed. So there are no
+    // prices.
     if (!enabled_) return {};
     TapRule::Prices prices;
     const std::vector<Point> points = pointsOfThumb(location);
@@ -175,7 +176,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
 
     const Touch* const outer = std::exchange(current_, &claim->touch);
     std::optional<const Node*> swallower;
-    // The copy keeps the receivers alive. One that an earlier receiver has removed isn't asked.
+    // The copy keeps the receivers alive. A receiver that was removed by one of the earlier calls isn't asked any more.
     for (const Receiver& asked : std::vector(receivers_)) {
         if (!find(asked.delegate)) continue;
         Node* node = asked.delegate->touchNode();
@@ -184,8 +185,8 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         // Set before the call: a page may pass the touch on to its controls, and must not count as covering them.
         find(asked.delegate)->asked = true;
         if (!asked.delegate->onTouchBegan(claim->touch)) continue;
-        // The receiver has left the stage because of this touch, as a popup does that any touch closes. That counts as
-        // a press.
+        // The touch has made the receiver leave the stage, for example a popup that any touch closes. That counts as a
+        // press.
         if (node && !node->isRunning()) claim->touch.tryPress();
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows && !swallower) swallower = node;
@@ -193,7 +194,8 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
     if (claim->touch.hasPressed()) rule_.press(claim->touch.serial(), claim->touch.isStep(), around);
-    // If the touch has opened a page, it was cancelled before its holders were known, so they are told now.
+    // If the touch has opened a page, it was cancelled during the loop above. Receivers that were added to `holders`
+    // after that don't know it yet.
     const auto kept = claims_.find(id);
     if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);
 }
@@ -223,8 +225,8 @@ void TouchDispatcher::finish(int id, Point location, Event event) {
         if (!claim->touch.isMeant()) event = &TouchDelegate::onTouchCancelled;
     }
     pass(id, location, event);
-    // A holder may have ended this touch itself, or begun the finger's next one. With the holders gone, a call that
-    // still passes this touch on stops.
+    // An earlier call may still be passing on this touch; with an empty list, it stops. The finger's next touch may
+    // have begun already: then `claims_` has that one under the same id, and must keep it.
     claim->holders.clear();
     const auto left = claims_.find(id);
     if (left != claims_.end() && left->second == claim) claims_.erase(left);
@@ -241,8 +243,8 @@ void TouchDispatcher::pass(int id, Point location, Event event) {
 void TouchDispatcher::tell(Claim& claim, Event event) {
     const Touch* const outer = std::exchange(current_, &claim.touch);
     for (TouchDelegate* holder : std::vector(claim.holders)) {
-        // A touch that ended while it began is no longer in `claims_`, so `removeDelegate` leaves its holders as they
-        // are.
+        // `removeDelegate` only updates the touches in `claims_`. A touch that was cancelled while it began isn't there
+        // any more, so this also checks that the receiver is still registered.
         if (!std::ranges::count(claim.holders, holder) || !find(holder)) continue;
         const Ref<Object> keeper(holder->touchNode());
         (holder->*event)(claim.touch);

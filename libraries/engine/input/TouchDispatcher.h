@@ -20,31 +20,32 @@ public:
     virtual bool onTouchBegan(Touch& touch) = 0;
     virtual void onTouchMoved(Touch&) {}
     virtual void onTouchEnded(Touch&) {}
-    /// The touch doesn't count, for example because a page has opened under the finger. It is no tap: the receiver only
+    /// The touch has ended, but isn't a tap, for example because a page has opened under the finger. The receiver only
     /// drops what it has kept for the touch.
     virtual void onTouchCancelled(Touch&) {}
-    /// The node that shows this receiver. It is kept alive while registered and called, and its place in the drawing
-    /// order says what covers it.
+    /// The node that the player sees as this receiver. It is kept alive while it is registered. What is drawn in front
+    /// of it covers the receiver.
     virtual Node* touchNode() = 0;
-    /// Whether the receiver takes presses at this point of the window from what is drawn below it. By default, it does
-    /// so within its node's size.
+    /// Whether the receiver covers this point of the window, so that nothing behind it can be pressed there. By
+    /// default, it covers the rectangle of its node.
     virtual bool coversPoint(Point location);
-    /// Whether it also gets the touches that a node inside it has claimed. A list does: it scrolls even if the finger
-    /// came down on a button.
+    /// Whether the receiver also gets the touches that a node inside it has claimed. A list returns true, because it
+    /// scrolls even if the finger came down on a button.
     virtual bool sharesTouchesOfDescendants() const { return false; }
-    /// What a press pays for or decides for good, as TapRule needs it. Empty if the press is free.
+    /// A name for what a press pays for, or decides for good; see TapRule. Empty if the press is free.
     virtual std::string price() const { return {}; }
     /// Whether the receiver has just begun to show something else. Then a tap is ignored, because the player meant the
     /// earlier content.
     virtual bool hasJustChanged() const { return false; }
-    /// For a page or popup: what tells it from others of its class, such as its question. A price on a page with
-    /// another subject is new to the player.
+    /// For a page or popup: a text that differs from others of the same class, such as the question that it asks. When
+    /// the subject changes, all prices on the page count as new to the player.
     virtual std::string subject() const { return {}; }
 };
 
-/// Offers each new touch to the registered receivers: those with a lower priority first, and of the same priority the
-/// newest first. Once a swallowing receiver has claimed the touch, only the lists that contain it are still asked.
-/// Receivers may come and go during a touch; one that leaves gets no more of it. Only nodes on the stage are asked.
+/// Offers each new touch to the registered receivers. Those with the lowest priority value come first, and among equal
+/// values the newest one. Once a swallowing receiver has claimed the touch, only the lists around that receiver are
+/// still asked. Receivers can be added and removed during a touch; a removed receiver gets no more calls. A receiver
+/// whose node isn't on the stage is skipped.
 class TouchDispatcher {
 public:
     /// Does nothing if the delegate is already registered.
@@ -53,33 +54,36 @@ public:
     void setPriority(TouchDelegate* delegate, int priority);
     void setSwallows(TouchDelegate* delegate, bool swallows);
     void removeAll();
-    /// While off, new touches are ignored. The director switches it off until the scene that fades in can be read.
+    /// While the dispatcher is disabled, it ignores new touches. The director disables it during a fade, until the new
+    /// scene is bright enough to be read.
     void setEnabled(bool enabled) { enabled_ = enabled; }
     bool isEnabled() const { return enabled_; }
-    /// Whether a tap that begins there now may press something.
+    /// Whether a tap that begins at this point now may press something; see TapRule.
     bool takesTap(Point location) { return enabled_ && isMeant(location, priceAt(location)); }
     /// The places of all taps in the last second that pressed nothing.
     std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
 
-    /// For a control that gets a touch: whether another receiver, drawn above `node`, covers the point and will be
-    /// asked later. Then the press belongs to that receiver, because the player sees it on top.
+    /// Whether another receiver that is drawn in front of `node` covers the point, and hasn't been asked about the
+    /// touch yet. Then a control doesn't take the press, because the player means the receiver in front.
     bool isCovered(const Node* node, Point location) const;
 
     void passTime(float elapsed);
 
     /// Cancels the touches of all fingers. Called when a page has opened over what they pressed.
     void cancelTouches();
-    /// The touch whose receivers are being called, or null. What happens during these calls was caused by it.
+    /// The touch whose receivers are being called now, or null. Whatever happens during these calls is caused by this
+    /// touch.
     const Touch* getCurrent() const { return current_; }
 
     // --- Fingers that only rest on the screen, such as those of the hand that holds the phone.
     /// Whether the touch has stayed where it came down, for half a second at least.
     bool hasSettled(unsigned serial) const;
-    /// For receivers that follow one finger at a time: whether to leave this touch, which only rests, for the new one.
-    /// Not if both are so close together that they are one thumb.
+    /// For receivers that follow one finger at a time: whether to follow the touch `next` from now on, instead of the
+    /// touch `serial`. True if the old finger only rests on the screen. False if both touches are so close together
+    /// that they come from one thumb.
     bool givesWay(unsigned serial, const Touch& next) const;
 
-    // --- Fed by the window or a script.
+    // --- Called by the window or a script for each finger.
     void touchBegan(int id, Point location);
     void touchMoved(int id, Point location);
     void touchEnded(int id, Point location);
@@ -98,7 +102,7 @@ private:
     struct Claim {
         Touch touch;
         std::vector<TouchDelegate*> holders;
-        float seconds = 0;  ///< since it began
+        float seconds = 0;  ///< how many seconds ago the touch began
     };
     using Event = void (TouchDelegate::*)(Touch&);
 
@@ -119,7 +123,7 @@ private:
     bool enabled_ = true;
     const Touch* current_ = nullptr;
     unsigned arrivals_ = 0;
-    /// In the order in which they are asked.
+    /// Sorted in the sequence in which they are asked about a touch.
     std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
     TapRule rule_;

@@ -14,14 +14,15 @@
 namespace engine {
 
 namespace {
-/// The largest answer that is kept in memory, far more than any should need. A sink may take more.
+/// The largest answer that is kept in memory, far more than any answer should need. An answer that goes to a `sink` may
+/// be larger.
 constexpr std::size_t kLargestBody = 8 * 1024 * 1024;
 }  // namespace
 
-/// How long a request may take, by the game's clock. Both threads use it.
+/// The timeout of one request, by the game's clock. The main thread and the worker thread both use it.
 class HttpClient::Timeout {
 public:
-    /// With `isForSilence`, `longest` starts again at each byte received.
+    /// With `isForSilence`, the time counts from the last byte that was received, not from the start.
     Timeout(std::string url, Clock::duration longest, bool isForSilence)
         : url_(std::move(url)), longest_(longest), isForSilence_(isForSilence) {}
 
@@ -50,7 +51,7 @@ private:
     std::atomic<Clock::duration> begin_ = Clock::timeAwake();
 };
 
-/// One request on its way, with everything that libcurl reads or writes meanwhile.
+/// One request that is being sent or answered, with everything that libcurl reads or writes during that time.
 class HttpClient::Transfer {
 public:
     Transfer(unsigned id, const HttpRequest& request, std::chrono::milliseconds connecting,
@@ -78,12 +79,12 @@ public:
             set(CURLOPT_POSTFIELDS, body_.data());
         }
         set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connecting.count()));
-        // A connection may have died since its last use, because a phone that leaves its Wi-Fi doesn't notice. So a
-        // connection is only reused by a request that directly follows another one.
+        // A phone that leaves its Wi-Fi doesn't notice that its old connections are dead. So a connection is reused
+        // only by a request that directly follows another one.
         set(CURLOPT_FRESH_CONNECT, followsAnother ? 0L : 1L);
         set(CURLOPT_FORBID_REUSE, next_ ? 0L : 1L);
         set(CURLOPT_MAXAGE_CONN, 1L);
-        // With HTTP/2, libcurl keeps the connection of a request that was given up.
+        // With HTTP/2, libcurl would go on using the connection of a request that was given up.
         set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
         set(CURLOPT_NOSIGNAL, 1L);
         // A name look-up that hangs must not hold up the end of the program.
@@ -169,7 +170,7 @@ private:
     char reason_[CURL_ERROR_SIZE] = {};
 };
 
-/// The thread that runs the transfers. Its destructor gives up those that are left.
+/// The thread that runs the transfers. Its destructor gives up the transfers that haven't ended.
 class HttpClient::Worker {
 public:
     using Done = std::function<void(unsigned id, HttpResponse response)>;
@@ -198,7 +199,7 @@ public:
 
 private:
     void run() {
-        // A peer that hangs up during a write is an error of that request, not the end of the process.
+        // Without this, a server that closes the connection during a write would end the whole process.
         sigset_t brokenPipe;
         sigemptyset(&brokenPipe);
         sigaddset(&brokenPipe, SIGPIPE);

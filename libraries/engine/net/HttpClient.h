@@ -20,7 +20,7 @@ struct HttpResponse {
     std::string tag;
     int status = 0;  ///< 0 when no whole answer came
     std::string body;
-    std::string error;  ///< empty for a success
+    std::string error;  ///< why the request failed; empty for a success
 
     /// A whole answer with a status of 200 to 299.
     bool succeeded() const { return error.empty(); }
@@ -34,14 +34,15 @@ struct HttpRequest {
     std::vector<std::string> headers;  ///< "Name: value"
     std::string body;
     std::string tag;
-    /// If set, the request has no other timeout: it is given up when no new byte has arrived for this long. For large
-    /// files.
+    /// If set, only silence ends the request: it is given up when no new byte has arrived for this long, but may take
+    /// any time as a whole. For large files.
     std::chrono::seconds idleTimeout{};
     /// Gets the body of a successful answer piece by piece, on the worker thread. The response then has no body. If the
     /// sink returns false, the request is given up.
     std::function<bool(std::string_view)> sink;
-    /// Looks at the answer, on the worker thread, and may return another request. That is sent at once, and only the
-    /// last answer is reported. For many small files, each of which would otherwise wait for a frame.
+    /// Looks at the answer, on the worker thread, and may return another request. That request is sent at once, and
+    /// only the last answer is reported. Meant for loading many small files, because without it each file would have to
+    /// wait for a frame.
     std::function<std::optional<HttpRequest>(const HttpResponse&)> next;
     std::function<void(const HttpResponse&)> onResponse;
     /// The object that `onResponse` works on: kept alive until it has run.
@@ -59,8 +60,8 @@ public:
     void send(HttpRequest request);
     /// Gives up all requests, and calls none of their functions. The host does this before it ends.
     void cancelAll();
-    /// The addresses of all requests that have no answer yet. Empty while a request is being given up after its
-    /// timeout.
+    /// The addresses of all requests that have no answer yet. Returns std::nullopt while a request is being given up
+    /// after its timeout.
     std::optional<std::vector<std::string>> unanswered();
     /// Sets the timeouts of later requests that have no `idleTimeout`.
     void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole);

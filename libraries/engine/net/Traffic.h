@@ -6,10 +6,10 @@
 
 namespace engine {
 
-/// How much the game has exchanged with its servers. A server in the same process sees from it whether it still owes an
-/// answer.
+/// What the game has sent to its servers and received from them. A server in the same process compares this with its
+/// own numbers, to find out whether it still has to answer something.
 struct Traffic {
-    int port = 0;  ///< the game's end of its connection to the game server; 0 without one
+    int port = 0;  ///< the local port of the game's connection to the game server; 0 without a connection
     /// Bytes over that connection.
     std::size_t sent = 0, received = 0;
     std::vector<std::string> webPages;  ///< addresses of web requests that have no answer yet

@@ -72,7 +72,7 @@ void Director::putOnTop(Scene* scene) {
     touchDispatcher_.cancelTouches();
 }
 
-/// Cleans up a scene that has left the stack. If it still shows, `leaveScene` does that later.
+/// Cleans up a scene that has left the stack. If the scene is still visible, `leaveScene` does that later.
 void Director::drop(const Ref<Scene>& scene) {
     // Keeps the scene alive until the end of the frame, since one of its callbacks may have asked for the change.
     scene->retain();
@@ -86,7 +86,8 @@ bool Director::isStacked(const Scene* scene) const {
 }
 
 void Director::applySceneChange() {
-    // A scene that enters or leaves may call `drawScene`. The next change has to wait then.
+    // When a scene enters or leaves, it may call `drawScene`, which calls this function again. The next scene change
+    // then waits for the next frame.
     if (changingScene_) return;
     changingScene_ = true;
     const bool nextWaits = !stack_.empty() && stack_.back() != running_;
@@ -125,7 +126,8 @@ void Director::finishTransition() {
     touchDispatcher_.setEnabled(true);
     const Ref<Scene> previous(finished->previous());
     finished->releaseScenes();
-    // Another change may have ended the fade early, while the screen was still dark.
+    // The rest of the black still has to fade. But if another scene change has ended this fade early, the black
+    // disappears at once.
     if (finished->isReadable()) veil_ = finished;
     leaveScene(previous);
     running_->onEnterTransitionDidFinish();
@@ -140,13 +142,14 @@ void Director::mainLoop(float elapsed) {
             if (fade) fade->update(elapsed);
         }
         if (veil_ && veil_->isOver()) veil_ = nullptr;
-        // A new scene runs once before it is drawn, since it may still show what it did when it last left the stage. It
-        // may lead to the next scene at once.
+        // A new scene runs once before it is drawn. Without that, a scene that comes back would first show its old
+        // state. While it runs, it may already ask for the next scene.
         for (int changes = 0; changes < kMostChanges; ++changes) {
             Ref<Scene> before = running_;
             applySceneChange();
             if (running_ == before) break;
-            // The old scene is destroyed before the new one runs, which may wait for that.
+            // Destroys the old scene before the new one runs, because the new one may delete data that the pages of the
+            // old one use.
             before.reset();
             AutoreleasePool::drain();
             runScene(0);

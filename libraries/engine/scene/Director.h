@@ -12,32 +12,33 @@
 
 namespace engine {
 
-/// The game's receiver of socket messages. `update` runs once at the end of every pass of the main loop, also while
-/// drawing is suspended. It may uninstall the handler.
+/// Receives the game's socket messages. `update` runs once at the end of every pass of the main loop, also while
+/// drawing is suspended. It may uninstall this handler.
 class SocketMessageHandler {
 public:
     virtual ~SocketMessageHandler() = default;
     virtual void update() = 0;
 };
 
-/// Runs the game frame by frame: actions and timers, then drawing, then the release pool, then the
-/// installed handler. Owns the stack of scenes and the dispatchers. Main thread only.
+/// Runs the game frame by frame. Each frame runs the actions and timers, draws the scene, releases the autoreleased
+/// objects, and then calls the socket message handler. Owns the stack of scenes and the dispatchers. Main thread only.
 class Director {
 public:
     static constexpr float kFrameInterval = 1.0f / 60;
 
     static Director& shared();
 
-    // --- The window. One point is one pixel of it, whatever the content scale factor.
+    // --- The window. One point is one pixel of the window, whatever the content scale factor is.
     void setWinSize(Size size) { winSize_ = size; }
     Size getWinSize() const { return winSize_; }
     /// A picture n pixels wide is n / factor points wide.
     void setContentScaleFactor(float factor) { contentScaleFactor_ = factor; }
     float getContentScaleFactor() const { return contentScaleFactor_; }
 
-    // --- Scenes. A change takes effect just before the next frame is drawn. A scene that leaves the stack is cleaned
-    // up. A scene under a pushed one keeps its actions and timers for its return. The request for a change cancels all
-    // touches. When one scene fades into another, new touches are ignored for three quarters of the fade.
+    // --- Scenes. A change takes effect just before the next frame is drawn, but cancels all touches at once. A scene
+    // that leaves the stack is cleaned up. A scene that stays in the stack, below a pushed one, keeps its actions and
+    // timers until it returns. When one scene fades into another, new touches are ignored for three quarters of the
+    // fade.
     void runWithScene(Scene* scene);
     void replaceScene(Scene* scene);
     void pushScene(Scene* scene);
@@ -55,7 +56,7 @@ public:
     bool isVeiled() const { return transition_ || veil_; }
 
     // --- The loop.
-    /// Runs one whole pass. The host passes the time since the last one.
+    /// Runs one frame. `elapsed` is the time since the last one, in seconds.
     void mainLoop(float elapsed);
     /// Applies a waiting scene change and draws one frame now.
     void drawScene();
@@ -63,7 +64,7 @@ public:
     void stopAnimation();
     void startAnimation();
     bool isAnimating() const { return animating_; }
-    /// Lets the host's loop end after this pass.
+    /// Ends the game: the host's loop stops after the current frame.
     void end() { ended_ = true; }
     bool hasEnded() const { return ended_; }
     /// Drops every scene, timer, action and touch receiver, for the end of the program and between tests.

@@ -5,13 +5,13 @@
 
 namespace engine {
 
-/// A window-sized node that can take touches. Its corner stands at its position.
+/// A node as large as the window that can take touches. Its position is that of its bottom left corner.
 class Layer : public Node, public TouchDelegate {
 public:
     static Layer* create();
     bool init() override;
 
-    /// Registers with the touch dispatcher while the layer is on the stage. Switched off, it drops the touch it has.
+    /// Sets whether the layer gets touches while it is on the stage. Disabling this also drops its current touch.
     void setTouchEnabled(bool enabled);
     bool isTouchEnabled() const { return touchEnabled_; }
     void setTouchPriority(int priority);
@@ -22,8 +22,8 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    /// Claims every touch while the layer is visible, unless something above the layer covers the point. So a plain
-    /// layer keeps touches from what lies below it.
+    /// Claims every touch while the layer is visible, unless something in front of the layer covers the point. So a
+    /// plain layer keeps touches away from what is behind it.
     bool onTouchBegan(Touch& touch) override;
     /// Drops the touch that the layer follows, if any. Called when the layer leaves the stage or takes no more touches,
     /// and when the finger scrolls.
@@ -32,7 +32,7 @@ public:
     bool coversPoint(Point) override { return true; }
 
 protected:
-    /// What `onEnter` calls while touches are enabled; screens with a priority of their own replace it.
+    /// Called by `onEnter` if touches are enabled. Screens override this to register with a priority of their own.
     virtual void registerWithTouchDispatcher();
 
 private:

@@ -17,8 +17,8 @@ constexpr float radians(float degrees) {
     return degrees * std::numbers::pi_v<float> / 180;
 }
 
-/// Numbers the children in the order in which they were added. With the same z, later ones are drawn above earlier
-/// ones.
+/// Returns a higher number with each call. Each child gets one when it is added. Among children with the same z, the
+/// child with the higher number is drawn in front.
 unsigned nextArrival() {
     static unsigned arrivals = 0;
     return ++arrivals;
@@ -148,7 +148,8 @@ void Node::addChild(Node* child, int z, int tag) {
     }
     const Ref<Node> keeper(child);
     child->removeFromParent(false);
-    // The child is still being removed, or its exit callbacks have added it elsewhere: it stays there.
+    // The child can't be added now: either it is still being removed, or its exit callbacks have added it to another
+    // parent.
     if (child->parent_ || isDescendantOf(*child)) return;
     child->parent_ = this;
     child->z_ = z;
@@ -170,7 +171,7 @@ void Node::removeChild(Node* child, bool cleanup) {
     exitChild(*child, cleanup);
 }
 
-/// Runs the exit callbacks of a child that is already out of `children_`, but still has its parent.
+/// Runs the exit callbacks of a child. The child is no longer in `children_`, but `getParent` still returns this node.
 void Node::exitChild(Node& child, bool cleanup) {
     const Ref<Node> keeper(this);
     if (child.running_) {

@@ -36,7 +36,8 @@ public:
     float getPositionY() const { return position_.y; }
     void setPositionX(float x) { setPosition({x, position_.y}); }
     void setPositionY(float y) { setPosition({position_.x, y}); }
-    /// The point of the node, as a fraction of its size, that stands at its position and that it turns around.
+    /// A point of the node, as a fraction of its size. This point stands at the node's position, and the node rotates
+    /// around it.
     virtual void setAnchorPoint(Point anchor);
     void setAnchorPoint(float x, float y) { setAnchorPoint({x, y}); }
     Point getAnchorPoint() const { return anchor_; }
@@ -93,7 +94,7 @@ public:
     void addChild(Node* child);
     void addChild(Node* child, int z);
     virtual void addChild(Node* child, int z, int tag);
-    /// Clean-up also stops the actions and timers of the whole subtree.
+    /// `cleanup` also stops the actions and timers of the child and of all nodes below it in the tree.
     virtual void removeChild(Node* child, bool cleanup = true);
     void removeChildByTag(int tag, bool cleanup = true);
     virtual void removeAllChildren(bool cleanup = true);
@@ -105,8 +106,8 @@ public:
     const std::vector<Ref<Node>>& getChildren() const;
     int getChildrenCount() const { return static_cast<int>(children_.size()); }
     Node* getParent() const { return parent_; }
-    /// True when both belong to one tree and this node's branch is drawn later than the other's. An ancestor lies
-    /// neither above nor below its descendants.
+    /// Whether this node is drawn in front of the other one. Always false for nodes of different trees, and for an
+    /// ancestor and its descendant.
     bool isDrawnAbove(const Node& other) const;
     bool isDescendantOf(const Node& ancestor) const;
     int getZOrder() const { return z_; }
@@ -114,7 +115,7 @@ public:
     int getTag() const { return tag_; }
     virtual void setTag(int tag) { tag_ = tag; }
 
-    // --- Data that the game attaches to a node. A screen builds itself when it gets its data.
+    // --- Data that the game attaches to a node. Screens override `setUserData` to build themselves from their data.
     virtual void setUserData(void* data) { userData_ = data; }
     void* getUserData() const { return userData_; }
     void setUserObject(Object* object) { userObject_ = object; }
@@ -143,7 +144,8 @@ public:
     /// With an interval of 0, it runs in every frame.
     void schedule(std::string name, Timer timer, float interval = 0, int repeat = kForever, float delay = 0);
     void scheduleOnce(std::string name, Timer timer, float delay);
-    /// Marks something that has just happened: for this many seconds, `isScheduled` is true for the name.
+    /// Remembers for this many seconds that something has happened: until then, `isScheduled` returns true for the
+    /// name.
     void markFor(std::string name, float seconds);
     void unschedule(std::string_view name);
     bool isScheduled(std::string_view name) const;
@@ -188,7 +190,7 @@ private:
     Ref<Mesh> mesh_;
 };
 
-/// A colour and an opacity of its own, for a node that shows something.
+/// Base class for visible nodes with a colour and an opacity, such as sprites.
 class Tintable {
 public:
     virtual ~Tintable() = default;

@@ -12,8 +12,8 @@ public:
 };
 
 /// Fades from one scene to the next through black. Give it to the director in place of the next scene. The new scene
-/// enters before the old one leaves. After three quarters of the fade, it can be read: then the old scene leaves, new
-/// touches count again, and the rest of the black fades while the new scene already runs alone.
+/// enters before the old one leaves. After three quarters of the fade, the new scene is bright enough to be read. Then
+/// the old scene leaves, and new touches count again, while the rest of the black fades.
 class FadeTransition : public Scene {
 public:
     static FadeTransition* create(float duration, Scene* next);
@@ -21,7 +21,7 @@ public:
     Scene* next() const { return next_.get(); }
     Scene* previous() const { return previous_.get(); }
 
-    /// The director sets the old scene, which shows until the picture is black.
+    /// Sets the old scene, which is drawn until the screen is black. Called by the director.
     void begin(Scene* previous) { previous_ = previous; }
     void update(float elapsed) override;
     bool isReadable() const { return elapsed_ >= 0.75f * duration_; }

@@ -97,8 +97,8 @@ void Scheduler::run(Entry& entry, float elapsed) {
         entry.timer(elapsed);
         return;
     }
-    // A timer starts with the first frame after the one in which it was set, because that frame may have taken long,
-    // for example to build a screen.
+    // The time of the frame in which a timer was set doesn't count for the timer. That frame may have taken long, for
+    // example to build a screen.
     if (entry.started) entry.waited += elapsed;
     entry.started = true;
     while (!entry.removed && !entry.paused) {

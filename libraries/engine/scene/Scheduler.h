@@ -64,8 +64,8 @@ private:
     void takeArrivals();
     void run(Entry& entry, float elapsed);
 
-    /// In the order in which they run: updates by priority, then timers by age. New ones wait in `arrivals_`, so that
-    /// this list stays as it is while they run.
+    /// Sorted in the sequence in which they run: updates by priority, then timers by age. New entries wait in
+    /// `arrivals_`, because this list mustn't change while its entries run.
     Entries order_;
     Entries arrivals_;
     std::unordered_map<const Object*, Entries> byTarget_;

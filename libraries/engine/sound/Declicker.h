@@ -13,7 +13,8 @@ namespace engine {
 /// level fades out.
 class Declicker {
 public:
-    /// Makes a change that interrupts the music, or resumes it in its middle. Main thread only.
+    /// Calls `change`, which interrupts the music or resumes it in its middle, and removes the click that this would
+    /// cause. Main thread only.
     template <class Change>
     void during(Change change) {
         pendingBuffers_ = kAny;

@@ -14,10 +14,11 @@
 namespace engine {
 
 namespace {
-/// An effect that is asked for again within this time isn't started again. Less than a frame.
+/// After an effect has started, further requests for the same effect are ignored for this time. It is shorter than a
+/// frame.
 constexpr std::chrono::milliseconds kSameMoment{8};
-/// How long to wait before the device is tried again: `kBetweenTries` when something else may hold the device, such as
-/// a call, `kBetweenFirstTries` when there may be no device at all.
+/// How long to wait before the next try to open the device. `kBetweenTries` if the device was open before: another
+/// program, such as a call, may use it now. `kBetweenFirstTries` if it was never open: there may be no device at all.
 constexpr std::chrono::seconds kBetweenTries{5}, kBetweenFirstTries{60};
 
 int mixerVolume(float volume) {
@@ -117,7 +118,8 @@ void Sound::playMusic(const std::string& file, bool loop) {
 
 void Sound::startMusic() {
     if (music_.file.empty()) return;
-    // Tries the device again at once: when the player came back, another program may still have held it.
+    // Tries to open the device now, whatever `nextTry_` says. The last try may have failed only because another program
+    // still used the device when the player came back.
     nextTry_ = {};
     if (!open()) return;
     // The file's content decides its format, not its name.
@@ -161,7 +163,7 @@ Sound::Effect* Sound::effect(const std::string& file) {
     if (!isNew) return &effect;
     effect.reading = startThread([this, &effect, path] {
         read(effect, path);
-        // SDL does this by itself only for its own threads.
+        // Frees SDL's data of this thread. SDL does that by itself only for threads that it has started.
         SDL_TLSCleanup();
     });
     if (!effect.reading.joinable()) read(effect, path);
@@ -176,7 +178,7 @@ void Sound::read(Effect& effect, const std::string& path) {
     if (sound && effect.isWanted) start(sound);
 }
 
-/// Skips the sound if all channels are busy, because nobody would hear it among so many.
+/// Plays an effect. If all channels are busy, the effect is skipped, because nobody would hear it among so many.
 void Sound::start(Mix_Chunk* sound) {
     const int channel = Mix_PlayChannel(-1, sound, 0);
     if (channel >= 0) begun_[static_cast<std::size_t>(channel)] = Clock::now();

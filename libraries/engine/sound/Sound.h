@@ -53,7 +53,7 @@ private:
     struct Music {
         std::string file;
         bool loop = false;
-        bool isOn = false;    ///< whether the game wants it to play, also without a device
+        bool isOn = false;    ///< whether the music should play; also true while no device is open
         double position = 0;  ///< in seconds; where the music continues when the device is opened again
     };
     /// The format of the samples that the device takes.
@@ -63,8 +63,8 @@ private:
         bool operator==(const DeviceFormat&) const = default;
     };
     struct Effect {
-        Mix_Chunk* sound = nullptr;  ///< null until it is read, and when it can't be
-        bool isWanted = false;       ///< plays when it is read
+        Mix_Chunk* sound = nullptr;  ///< null until the file is read, and if it can't be read
+        bool isWanted = false;       ///< whether to play the effect as soon as its file is read
         std::thread reading;
         Clock::time_point nextStart;  ///< the effect doesn't start again before this time
     };
@@ -74,7 +74,7 @@ private:
     bool open();
     void closeDevice();
     void startMusic();
-    /// Finds an effect, which the first call begins to read. Null without a device.
+    /// Finds an effect. The first call for a file begins to read it in the background. Null without a device.
     Effect* effect(const std::string& file);
     void read(Effect& effect, const std::string& path);
     void forgetWanted();
@@ -89,7 +89,7 @@ private:
     float musicVolume_ = 1;
     float effectsVolume_ = 1;
     Music music_;
-    Mix_Music* playing_ = nullptr;  ///< the music, on this device
+    Mix_Music* playing_ = nullptr;  ///< the music that is loaded for the open device, or null
     Declicker declicker_;
     std::mutex lock_;  ///< guards `sound` and `isWanted` of all effects
     std::map<std::string, Effect> effects_;

@@ -14,7 +14,7 @@ public:
     struct Glyph {
         Rect rect;      ///< in the picture, y downwards
         Point offset;   ///< from the line's top left corner, y downwards
-        float advance;  ///< to the next letter
+        float advance;  ///< distance to the start of the next letter
     };
 
     /// Reads each file once. Null, with a log line, when there is no such font.

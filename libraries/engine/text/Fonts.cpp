@@ -47,7 +47,8 @@ Fonts& Fonts::shared() {
     return *instance;
 }
 
-/// The installed font that suits a Chinese reader best. It has the character, if any font does.
+/// Finds an installed font that has the character. Among several, takes the one that suits a Chinese reader best. If no
+/// font has the character, returns another font.
 Fonts::Face Fonts::findInstalled(char32_t character) {
     // Keeps what fontconfig knows of the installed fonts, since reading that again takes long. It is freed at the end
     // of the program, so that it isn't reported as a leak.

@@ -12,7 +12,8 @@ namespace engine {
 /// A font at some size.
 struct Font {
     TTF_Font* font = nullptr;
-    /// The factor that gives its characters the wanted size, since emoji may come as pictures of only one size.
+    /// How much to scale the characters to get the wanted size. Not 1 for an emoji font whose pictures exist in only
+    /// one size.
     float scale = 1;
     /// Its characters may have colours of their own.
     bool isColored = false;

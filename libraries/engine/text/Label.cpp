@@ -6,8 +6,8 @@
 namespace engine {
 
 namespace {
-/// The letters that have colours of their own, such as emoji. They lie on the label's other letters, and the label's
-/// colour doesn't change them.
+/// The letters that have colours of their own, such as emoji. They are drawn over the label's other letters, and the
+/// label's colour doesn't change them.
 class ColoredLetters : public Sprite {
 public:
     static constexpr int kTag = 0x1abe1;

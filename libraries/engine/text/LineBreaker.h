@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Answers how many of a text's first characters fit on one line.
+/// Returns how many of the text's first characters fit on one line.
 using CountFitting = std::function<std::size_t(std::string_view text)>;
 
 /// Cuts a text into lines at its line breaks. With `countFitting`, each line that is too long is cut into lines of

@@ -20,7 +20,8 @@ std::string shorten(std::string_view text, std::size_t end) {
     return std::string(text.substr(0, end)) + "…";
 }
 
-/// Moves the cut before a number that it would split, because the rest of a number would be read as another number.
+/// If the text would be cut within a number, returns the beginning of that number, otherwise `end`. The first digits
+/// alone would look like another number.
 std::size_t beforeNumber(std::string_view text, std::size_t end) {
     const auto next = text.find_first_not_of(",.", end);
     if (next == text.npos || std::string_view(kDigits).find(text[next]) == std::string_view::npos) return end;

@@ -13,8 +13,8 @@
 namespace engine {
 
 namespace {
-/// The script whose rules join and order the characters. `HB_SCRIPT_UNKNOWN` for characters that just follow each
-/// other.
+/// The character's script, such as Arabic, if that script joins characters or changes their sequence.
+/// `HB_SCRIPT_UNKNOWN` for all other characters.
 hb_script_t scriptOf(char32_t character) {
     const bool isLatin = character < 0x590,
                isChinese = (0x2E80 <= character && character < 0xFB00) || 0x20000 <= character;
@@ -48,7 +48,7 @@ SurfacePointer makePaper(int width, int height) {
     return SurfacePointer(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32));
 }
 
-/// The mean of a part of a picture, as RGBA bytes.
+/// The average colour and opacity of a part of a picture, as RGBA bytes.
 std::array<std::uint8_t, 4> meanOf(const SDL_Surface& picture, const SDL_Rect& part) {
     std::array<unsigned, 4> sums{};
     for (int y = part.y; y < part.y + part.h; ++y) {
@@ -87,7 +87,7 @@ void makeWhite(SDL_Surface& picture) {
     }
 }
 
-/// Copies a picture to the paper, in place of what was there.
+/// Copies a picture to the paper. It replaces the pixels there, without blending.
 void put(SDL_Surface& picture, SDL_Surface& paper, SDL_Rect place) {
     SDL_SetSurfaceBlendMode(&picture, SDL_BLENDMODE_NONE);
     SDL_BlitSurface(&picture, nullptr, &paper, &place);
@@ -158,7 +158,8 @@ bool TextLine::isColored() const {
 }
 
 void TextLine::paint(TextPaper& paper, int left, int top) const {
-    // Characters from a font that is higher than the line's would overwrite the line above.
+    // Clips to the height of the line's own font. Characters from a higher font would otherwise overwrite the line
+    // above.
     const SDL_Rect ownPlace{left, top, paper.letters->w, TTF_FontHeight(font_)};
     SDL_SetClipRect(paper.letters.get(), &ownPlace);
     for (const Part& part : parts_) {

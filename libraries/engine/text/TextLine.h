@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// The pictures that a text is painted on. `letters` has all of it in white.
+/// The pictures that a text is painted on. `letters` has the whole text in white.
 struct TextPaper {
     SurfacePointer letters;
     /// The characters that have colours of their own, such as emoji, in these colours. Null when there are none.
@@ -22,7 +22,7 @@ public:
     TextLine(std::string_view text, TTF_Font* font, float size);
 
     int width() const;
-    /// How many of the first characters fit into so many pixels.
+    /// How many of the first characters fit into a width of `room` pixels.
     std::size_t countFitting(int room) const;
     /// Whether some characters have colours of their own.
     bool isColored() const;

@@ -16,7 +16,7 @@ namespace engine {
 namespace {
 constexpr std::size_t kKeptPixels = 4'000'000;
 
-/// A text cut into lines, with the size of them all.
+/// A text that is cut into lines, and the size of the whole text.
 struct Block {
     std::vector<TextLine> lines;
     int width = 0, height = 0;
@@ -49,7 +49,7 @@ int startIn(int space, int length, Alignment alignment) {
     return (space - length) * static_cast<int>(alignment) / 2;
 }
 
-/// Cuts the text off if `height` is less than the block's.
+/// Paints the text on a picture of this height. What doesn't fit is cut off.
 TextPaper paint(const Block& block, int height, const TextStyle& style) {
     TextPaper paper{SurfacePointer(SDL_CreateRGBSurfaceWithFormat(0, block.width, height, 32, SDL_PIXELFORMAT_RGBA32))};
     if (!paper.letters) return paper;
@@ -72,7 +72,7 @@ TextPicture makePicture(const std::string& text, const TextStyle& style) {
         Texture* texture = Texture::create(block->width, height, paintLayer, text);
         if (!texture) return SpriteFrame::create(nullptr, {}, false, {}, box);
         const Size size = texture->getContentSize();
-        // VerticalAlignment counts from the top down, but y grows upwards, hence the different signs.
+        // The values of VerticalAlignment grow from top to bottom, but y grows upwards: hence 1 - value.
         const float right = (box.width - size.width) * (static_cast<float>(style.horizontal) - 1) / 2;
         const float up = (box.height - size.height) * (1 - static_cast<float>(style.vertical)) / 2;
         return SpriteFrame::create(texture, {{}, size}, false, {right, up}, box);

@@ -10,15 +10,16 @@
 namespace engine {
 
 struct TextPicture {
-    /// As large as the style's box, where it has one. Holds no texture when there is nothing to see.
+    /// The whole text in white. The frame is as large as the style's box, if the style has one. It has no texture if
+    /// the text is empty.
     Ref<SpriteFrame> letters;
     /// The characters that have colours of their own, such as emoji. They are drawn over the letters. Null when there
     /// are none.
     Ref<SpriteFrame> colors;
 };
 
-/// Turns texts into white pictures. Keeps those that were used last, since lists make the same rows again while they
-/// scroll.
+/// Makes white pictures of texts. Keeps the most recently used pictures, because a list makes the same rows again while
+/// it scrolls.
 class TextPictures {
 public:
     static TextPictures& shared();

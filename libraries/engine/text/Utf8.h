@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Returns the character at `position`, and moves `position` behind it. A byte that begins no character counts as one
-/// by itself.
+/// Returns the character at `position`, and moves `position` behind it. A byte that isn't valid UTF-8 counts as one
+/// character.
 char32_t nextCharacter(std::string_view text, std::size_t& position);
 
 /// Whether the character is invisible: a space of any width, or a sign without width.

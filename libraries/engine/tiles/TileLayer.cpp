@@ -69,7 +69,8 @@ bool TileLayer::init(const TileMapFile& map, const TileMapFile::Layer& layer) {
 
 void TileLayer::draw(DrawList& list, const Transform& world) {
     const Rect window = boundsOf({{}, Director::shared().getWinSize()}, world.inverse());
-    // Tiles on one horizontal line have the same sum of column and row. The uppermost line is the farthest.
+    // Tiles on one horizontal line have the same sum of column and row. The uppermost line is the farthest away, so it
+    // is drawn first.
     const int lastLine = columns_ + rows_ - 2;
     const auto lineAt = [&](float y) {
         return static_cast<int>(std::clamp(static_cast<float>(lastLine) - y / half_.height, -1.0f, lastLine + 1.0f));

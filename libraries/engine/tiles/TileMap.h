@@ -11,9 +11,9 @@ namespace engine {
 
 class TileLayer;
 
-/// An isometric map. Its layers are children, whose z counts from 0 in the order of the file, so that other nodes can
-/// stand between them. No seams show when the map is scaled, if the tiles' pictures reach a pixel beyond their
-/// diamonds.
+/// An isometric map. Its layers are child nodes with the z values 0, 1, 2 and so on, in the sequence of the file. So
+/// other nodes can be placed between two layers. If the map is scaled, the tiles' pictures must reach a pixel beyond
+/// their diamonds; otherwise gaps are visible between the tiles.
 class TileMap : public Node {
 public:
     /// Null, with a log line, when there is no such map.
@@ -24,12 +24,12 @@ public:
     Size getMapSize() const { return mapSize_; }
     /// In pixels of the art.
     Size getTileSize() const { return tileSize_; }
-    /// Null when there is none.
+    /// The layer with this name, or null.
     TileLayer* getLayer(std::string_view name) const;
     /// The objects of a group; each is a dictionary, see TileMapFile.h. Empty when there is none.
     const Array& getObjects(std::string_view group) const;
 
-    /// Draws the map at whole pixels. Between these, the tiles would show their seams.
+    /// Moves the map to whole pixels before it is drawn. Otherwise, gaps would be visible between the tiles.
     void visit(DrawList& list, const Transform& parent) override;
 
 private:

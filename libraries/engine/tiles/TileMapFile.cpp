@@ -13,7 +13,7 @@
 namespace engine {
 
 namespace {
-/// The limit for all layers of a map together.
+/// The largest number of tiles that all layers of a map may have together.
 constexpr std::int64_t kMostTiles = 8'000'000;
 constexpr int kLongestSide = 4096;
 

@@ -18,7 +18,8 @@ struct TileMapFile {
         int margin = 0, spacing = 0;
         std::string picture;
     };
-    /// Row by row. 0: no tile. The highest bits say how the tile is turned.
+    /// The numbers of the tiles, row by row. 0 means no tile. The three highest bits say how the tile is mirrored or
+    /// rotated.
     using Tiles = std::vector<std::uint32_t>;
     struct Layer {
         std::string name;
