@@ -6,7 +6,8 @@ fail() {
 }
 
 # take_turn NAME
-# Takes the lock of the file that the caller has open as descriptor 9. If another process holds it, says so and waits.
+# Takes the lock of the file that the caller has opened as descriptor 9. If another process holds the lock, prints a
+# message and waits.
 take_turn() {
     flock --nonblock 9 || { echo "Waiting for another $1 to end." && flock 9; }
 }
@@ -37,8 +38,8 @@ install_packages() {
 }
 
 # build FOLDER TARGETS -- CMAKE-OPTIONS
-# Only one build runs in a folder at a time, since two would overwrite each other's files. A build that has waited finds
-# most of its work done.
+# Only one build at a time runs in a folder, since two builds would overwrite each other's files. A build that had to
+# wait finds most of its work done.
 build() {
     local folder=$1 targets=()
     shift
