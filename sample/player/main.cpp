@@ -10,7 +10,8 @@
 
 namespace {
 
-/// A temporary folder with the practice server's address, which replaces the one in the game's own files.
+/// A temporary folder with a file that holds the practice server's address. The game reads this file instead of the one
+/// in its own folder.
 class AddressFolder {
 public:
     explicit AddressFolder(int webPort) {
@@ -31,8 +32,8 @@ private:
 
 }  // namespace
 
-/// Runs the desktop host with a practice server of its own in the same process. Both use one clock, so a script takes
-/// no longer than its steps, and ends the same way on a busy machine.
+/// Runs the desktop host and a practice server in one process. Both use the same simulated clock, so a script doesn't
+/// have to wait in real time, and ends the same way on a slow machine.
 int main(int count, char** arguments) {
     try {
         practice::Server server({.world = SAMPLE_WORLD, .bytesPerSecond = 2'000'000});

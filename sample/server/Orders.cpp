@@ -54,7 +54,7 @@ bool Server::runCommand(const std::string& line) try {
     if (what == "season") return act(which, endSeason);
     if (what == "rivals") {
         return act(which, [](Session& session) {
-            // These three are about as strong as the player who has played for a while.
+            // These three rivals are about as strong as the player of the account "player", who has played for a while.
             const auto first = session.world.rivals.begin() + 12;
             offer(session, {.rivals = {first, first + 3}, .isOnRoad = session.player().journey.has_value()});
         });

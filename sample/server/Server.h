@@ -28,7 +28,7 @@ class Server {
 public:
     struct Setup {
         std::string world;  ///< the sample world's folder
-        int port = 0;       ///< 0 takes any free one
+        int port = 0;       ///< 0: any free port
         int webPort = 0;
         std::size_t bytesPerSecond = 0;         ///< limit for each download; 0 for none
         std::chrono::milliseconds delay{3000};  ///< delay of slow answers, unless `setFault` gets one
@@ -41,7 +41,8 @@ public:
     int port() const;
     int webPort() const;
 
-    // `account` names a player. If the account has played on several game servers, the last one counts.
+    // `account` names a player. If the account has players on several game servers, the functions use the one who was
+    // in the game last.
 
     /// Sends a message to a player who is in the game; false when he isn't.
     bool push(const std::string& account, std::int32_t code, const Fields& fields);
@@ -49,7 +50,7 @@ public:
     bool act(const std::string& account, const std::function<void(Session&)>& action);
     /// Lets `look` read or change a player's data. Throws when the account has no player.
     void with(const std::string& account, const std::function<void(Player&)>& look);
-    /// Lets `change` change what all players share.
+    /// Lets `change` change the data that all players share.
     void change(const std::function<void(World&)>& change);
     /// Carries out a command that is typed or posted to the web page "order"; false when it can't. The program's --help
     /// lists the commands.
@@ -60,10 +61,10 @@ public:
     /// What was wrong with the game's requests, a text for each mistake.
     std::vector<std::string> complaints();
 
-    /// Sets the fault of a step from now on; see Faults.
+    /// From now on, the server misbehaves in this way at this step; see Faults.
     void setFault(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay = {});
-    /// Lets `choice` change the answers to a request, or to all with `kAllAnswers`, from now on. An empty choice ends
-    /// that.
+    /// From now on, `choice` changes the server's answers to this request, or to nearly all requests with
+    /// `kAllAnswers`. An empty choice restores the usual answers.
     void choose(const std::string& request, Choice choice);
     /// Removes all faults.
     void clearFaults();

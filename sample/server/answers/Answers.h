@@ -28,7 +28,7 @@ using Answers = std::vector<Answer>;
 
 /// Sends nothing. The `turnAway` of requests whose refusal the game doesn't expect.
 inline void sayNothing(Session&) {}
-/// For `turnAway` of requests whose reply has no field for a refusal: sends a notice.
+/// Sends a notice. The `turnAway` of requests whose reply has no field for a refusal.
 inline void refuseByNotice(Session& to) {
     to.notify(tip::noAnswer);
 }
@@ -42,7 +42,7 @@ Answers shopAnswers();
 Answers paymentAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
-Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
+Answers trainingAnswers();  ///< trainings and servants, which improve a single card
 Answers forgeAnswers();     ///< selling, feeding, evolving and reincarnating cards, skills and gems
 Answers eventAnswers();
 Answers outingAnswers();  ///< looting, patrols and sweeps

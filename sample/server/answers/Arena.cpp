@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <numeric>
 
-// Other players, to be fought at the arena and on patrol.
+// Fights against other players, in the arena and on patrol.
 
 namespace practice {
 
@@ -30,7 +30,8 @@ std::vector<Card> teamOf(const Player& player) {
     return cards;
 }
 
-/// The player's first place is behind all stronger rivals, and never among the best 13.
+/// The index in the ranking at which the player starts a season: behind all stronger rivals, and behind at least 13
+/// rivals.
 int firstPlaceOf(Session& to) {
     constexpr int kBest = 13;
     const std::vector<Card> cards = teamOf(to.player());
@@ -42,7 +43,7 @@ int firstPlaceOf(Session& to) {
     return place;
 }
 
-/// The player's season. When the last one has ended, a new one begins as soon as the player opens the ranking.
+/// The player's season. If he has none yet, or the last one has ended, this begins a new one.
 Season& seasonOf(Session& to) {
     constexpr auto kLength = std::chrono::hours(70);
     Player& player = to.player();
@@ -64,7 +65,8 @@ struct Place {
     int status = 0;
 };
 
-/// The places that the ranking shows: the best ten, and those near the player. He can challenge the three before him.
+/// The places that the ranking shows: the best ten, the player's own, the three before it, whom he can challenge, and
+/// the one behind it.
 std::vector<Place> placesToSee(const Season& season, int own) {
     enum { Watched = 1, Challenged, Own, Behind };
     constexpr int kBest = 10, kReach = 3;
@@ -80,7 +82,8 @@ std::vector<Place> placesToSee(const Season& season, int own) {
     return places;
 }
 
-/// Sends a part of the ranking. The counter says how many challenges are left, or that this part is the last one.
+/// Sends a part of the ranking. `counter` is the count of challenges that the player has left, or -101 after the last
+/// part.
 void sendPlaces(Session& to, int counter, const std::vector<Place>& places) {
     const Season& season = seasonOf(to);
     const int own = placeOf(season, to.player().guid);
@@ -97,8 +100,8 @@ bool isOver(const Season& season) {
     return !season.ranking.empty() && secondsUntil(season.end) == 0;
 }
 
-/// The ranking's page opens only after this answer. So the player is told at the game's next heartbeat that his season
-/// is over.
+/// Sends the ranking. If the season is over, this only notes that the player has seen the ranking. The season ends at
+/// the game's next heartbeat, since its message needs the open page, and the page opens only after this answer.
 void viewRanking(Session& to, Request&) {
     Season& season = seasonOf(to);
     season.isEndSeen = isOver(season);

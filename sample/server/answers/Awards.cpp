@@ -63,21 +63,21 @@ void takeOnlineAward(Session& to, Request& in) {
         return to.refuse(tip::takenAlready);
     if (player.onlineAwardDue > Clock::now()) return to.refuse(tip::notYet);
 
-    // Each award takes a minute longer than the one before.
+    // For each award, the player waits a minute longer than for the one before.
     player.onlineAwardDue = Clock::now() + std::chrono::minutes(award);
     ++player.onlineAward;
     to.reply(Fields().flag(true));
     give(to, to.world.tables.wares("OnlineAward", award, "AwardItem"));
 }
 
-/// The rewards behind the cards that lie face down.
+/// The rewards on the face-down cards. The player may turn over some of these cards.
 const std::vector<Ware> kHidden{
     {Kind::Item, item::coin, 3000}, {Kind::Item, 30013601, 1}, {Kind::Item, 30013101, 3},
     {Kind::Card, 12011010, 1},      {Kind::Item, 30013201, 1}, {Kind::Item, item::allianceCoin, 50},
     {Kind::Item, 30012201, 2},      {Kind::Item, 30013602, 1}, {Kind::Item, 30016001, 5}};
 
 void turnCard(Session& to, Request& in) {
-    const std::string place = in.text();  // such as "3#"
+    const std::string place = in.text();  // the card's index and a separator, such as "3#"
     const std::vector<int> places = numbersIn(place);
     if (places.size() != 1 || static_cast<std::size_t>(places[0]) >= kHidden.size())
         throw Malformed("there is no card " + place);

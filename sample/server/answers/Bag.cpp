@@ -56,7 +56,7 @@ void takeOut(Session& to, Request& in) {
     give(to, taken);
 }
 
-/// Soup heals living cards, a lamp revives fallen ones. Without `guids`, a lamp revives all of them.
+/// Soup heals living cards, a lamp revives fallen ones. If `guids` is empty, a lamp revives all fallen cards.
 void heal(Session& to, const std::vector<std::string>& guids, bool isLamp) {
     for (Card& each : to.player().cards) {
         const bool isMeant = guids.empty() ? isLamp : std::ranges::count(guids, each.guid) > 0;
@@ -150,8 +150,8 @@ Answers bagAnswers() {
     return {{11253, "LoadGameWarehouseData", 11256,
              [](Session& to, Request& in) {
                  in.byte();
-                 // The message has no room for more things. The game gets the rest when the player has taken some of
-                 // these out.
+                 // The message can't hold more things than this. The game gets the others after the player has taken
+                 // out some of these.
                  constexpr std::size_t kMost = 1000;
                  const auto& warehouse = to.player().warehouse;
                  const auto end = warehouse.begin() + static_cast<long>(std::min(warehouse.size(), kMost));

@@ -29,8 +29,8 @@ Rival asRival(Player& player) {
     return {.id = player.guid, .name = player.name, .card = player.mainCard().id};
 }
 
-/// Writes the damage of all fighters, the highest first. After the visit, the player's own row says whether his reward
-/// still waits.
+/// Writes the damage of all fighters, the highest first. After the boss's visit, the row of the player `own` also says
+/// whether he has received his reward.
 void ranking(Fields& out, const BossVisit& visit, const std::string& own) {
     enum { Watched, Waits, Received };
     std::vector<std::pair<int, BossVisit::Fighter>> rows;
@@ -43,7 +43,7 @@ void ranking(Fields& out, const BossVisit& visit, const std::string& own) {
     });
 }
 
-/// Whether the boss is here, the seconds until it comes, and how its last visit went.
+/// Sends whether the boss is here, the seconds until it comes, and how its last visit went.
 void sendView(Session& to, bool isHere, int seconds, const BossVisit& last) {
     std::string best;
     const Fighters fighters = ranked(last.fighters);
@@ -127,7 +127,8 @@ void join(Session& to, Request&) {
 
 // --- A fight against the boss
 
-/// Called before the game shows the fight's result, so that the reward is there when the battle closes.
+/// Gives the player his reward. Called when the fight's script has been sent, so that the game has the reward before
+/// the battle closes.
 void reward(Session& to, const Battle& battle) {
     to.player().isStrongAtBoss = false;
     constexpr int kDamagePerCoin = 10, kPill = 1;
@@ -202,8 +203,8 @@ void moveBoss(World& world, bool isSudden) {
     BossVisit& boss = world.boss;
     const auto now = Clock::now();
     const int stay = secondsWithBoss(world);
-    // If nobody has played for a while, the boss may still be here from an earlier visit although its next one has
-    // begun. So `boss.end` counts, too.
+    // While nobody plays, this function isn't called. So the boss may still be here from an earlier visit when the
+    // hours of its next visit have begun. `boss.end` shows that the earlier visit is over.
     const bool leaves = boss.state != BossVisit::Away && (stay == 0 || now >= boss.end);
     if (leaves) {
         const bool hasEscaped = boss.state == BossVisit::Here;
@@ -219,7 +220,7 @@ void moveBoss(World& world, bool isSudden) {
                 .end = now + std::chrono::seconds(stay)};
     }
     if (!leaves && !comes && !isSudden) return;
-    // Players on the boss's page are told when it leaves. They count the seconds until it comes themselves, so they are
+    // Players on the boss's page are told when it leaves. Their games count the seconds until it comes, so they are
     // told of its coming only if the clock was changed.
     constexpr int kLands = 4;
     for (Session* each : world.sessions()) {
@@ -241,7 +242,8 @@ void tellOfBoss(Session& to) {
         blows.emplace_back(world.rivals[world.dice() % kOthers], kLeast + static_cast<int>(world.dice() % kMore));
         strike(world, blows.back().first, blows.back().second);
     }
-    if (to.player().battle) return;  // otherwise the game would show all blows at once after the player's fight
+    // otherwise the game would keep these blows, and show them all at once after the player's fight
+    if (to.player().battle) return;
     to.send(11866, Fields().blocks32(blows, [](Fields& out, const auto& blow) {
         out.text(blow.first.id).int32(blow.first.card).text(blow.first.name).int32(blow.second);
     }));

@@ -14,11 +14,11 @@ namespace {
 struct Pool {
     std::string title;
     std::string text;
-    int worst;  ///< lowest quality of its cards
+    int worst;  ///< the lowest quality of the pool's cards
     int best;
 };
 
-/// By id in DrawoffCardStyle, the table with the prices.
+/// The pools of cards. Their ids are those of DrawoffCardStyle, the table with the prices.
 const std::map<int, Pool> kPools{{1, {"点一支灯芯", "谁先看见谁先来。", 1, 3}},
                                  {2, {"点一支金灯芯", "烧得慢，照得远，来的人也远。", 3, 5}},
                                  {3, {"联盟的旧名册", "名册上的人，给联盟币就来。", 2, 4}}};

@@ -10,8 +10,8 @@ namespace practice {
 
 // Functions that change the player, and tell the game at once.
 
-/// All cards must fit into the one message that loads them. Drill masters have a limit of their own, since the page of
-/// the cards doesn't show them.
+/// How many cards a player can have: they must all fit into the one message that loads them. Drill masters have a limit
+/// of their own, since the page of the cards doesn't show them.
 constexpr int kCardCapacity = 70, kMasterCapacity = 10;
 
 void tellRole(Session& to, const Properties& properties);
@@ -22,11 +22,11 @@ int roomForCards(Session& to, bool areMasters = false);
 int whyNoRoomFor(Session& to, const std::vector<Ware>& wares);
 /// Gives the player wares: items go into the bag, and cards to his cards, or into the warehouse when he has no room.
 Awards give(Session& to, const std::vector<Ware>& wares);
-/// Takes an item from the player; false, with nothing changed, when he has fewer than `count`.
+/// Takes `count` of an item from the player. If he has fewer, takes none and returns false.
 bool take(Session& to, int item, int count);
-/// The id of the tip that says that the player has too few of an item. Each kind of money has its own.
+/// The id of the tip that says that the player has too few of an item. Each kind of money has a tip of its own.
 int tooFewOf(int item);
-/// Removes the player's cards, also from his teams.
+/// Removes cards from the player and from his teams.
 void removeCards(Session& to, const std::vector<std::string>& guids);
 /// Sends a letter, also to a player who isn't in the game: he gets it after his next login.
 void sendLetter(Player& to, Letter letter);
@@ -37,9 +37,9 @@ inline void sendLetter(Session& to, Letter letter) {
 void sendByMail(Player& to, const std::string& text, const std::vector<Ware>& wares);
 void tellTeam(Session& to, const Team& team);
 Properties propertiesOf(const Values& values);
-/// Works out the card's values anew, and tells the game.
+/// Calculates the card's values again, and sends them to the game.
 void tellValues(Session& to, Card& card);
-/// Gives a card experience. Tells the game the experience, or the whole card when its level has risen.
+/// Gives a card experience. Sends the game the new experience, or the whole card if its level has risen.
 void teach(Session& to, Card& card, int exp);
 
 }  // namespace practice

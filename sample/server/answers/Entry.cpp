@@ -18,13 +18,13 @@ bool isName(const std::string& name) {
     return name.size() >= kShortest && name.size() <= kLongest && std::ranges::none_of(name, isUnreadable);
 }
 
-/// Lets the player into the game, and notes this game server as the one where the account has played last.
+/// Lets the player into the game. Remembers this game server as the one on which the account has played last.
 void play(Session& to, Player& player) {
     to.enter(player);
     to.world.remember(*to.login);
 }
 
-/// Lets the player into the game with the role that he has already.
+/// Lets the player into the game with his existing role.
 void playOn(Session& to, Player& player) {
     play(to, player);
     player.isAtBoss = false;

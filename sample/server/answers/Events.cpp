@@ -28,7 +28,7 @@ bool isOn(World& world, int event) {
     return isOn(world, event, world.secondsToday());
 }
 
-/// Tells the players which events have begun and ended since they last heard of it.
+/// Tells the players which events have begun or ended since the last call. Also lets the world boss come and leave.
 void letEventsPass(World& world, bool isSudden = false) {
     constexpr int kBegins = 11882, kEnds = 11884;
     const int now = world.secondsToday(), before = std::exchange(world.toldUntil, now).value_or(now);
@@ -46,7 +46,7 @@ void viewEvents(Session& to, Request&) {
     to.reply(Fields().blocks32(to.world.tables.ids("ActivityInfo"), event));
 }
 
-constexpr int kMeal = 5;  // id of its event
+constexpr int kMeal = 5;  // id of the event with the meal
 
 void viewMeal(Session& to, Request&) {
     enum { Closed, Served, Eaten };
@@ -97,7 +97,7 @@ void strike(Session& to, Request& in) {
     give(to, dropped);
 }
 
-/// The reward for sharing the game with friends comes only once.
+/// Answers that the player has shared the game with friends. He gets the reward only the first time.
 void share(Session& to, Request&) {
     const bool isFirst = !std::exchange(to.player().hasShared, true);
     to.reply(Fields().flag(isFirst));
@@ -132,7 +132,8 @@ bool beginDayInTime(Session& to) {
     player.onlineAward = fresh.onlineAward;
     player.onlineAwardDue = Clock::now();
     player.season.challenges = fresh.season.challenges;
-    // After the last login award, the player begins with the first one again. Those that he hasn't taken come by mail.
+    // After the last login award, the player begins with the first one again. The awards that he hasn't taken come by
+    // mail.
     const std::vector<int> awards = to.world.tables.ids("LoginAward");
     if (++player.loginDays > static_cast<int>(awards.size())) {
         for (const int days : awards) {
@@ -151,7 +152,7 @@ void tellOfNewDay(Session& to) {
     sendMissions(to);
     sendDailyAwards(to);
     sendStrikes(to);
-    // The ranking is empty until the player first opens it, and he gets his place only then.
+    // Before the player opens the ranking for the first time, it is empty, and there is nothing to send.
     if (!to.player().season.ranking.empty()) sendRanking(to);
     sendPatrolsLeft(to);
     sendShop(to);
@@ -197,7 +198,7 @@ int secondsUntilBoss(World& world) {
     for (const int event : world.tables.ids("ActivityInfo")) {
         const engine::Value& row = world.tables.row("ActivityInfo", event);
         if (row["ActivityType"].asInt() != kBoss) continue;
-        // In the very second in which the boss comes, only its next visit counts.
+        // In the second in which the boss comes, the answer is the time until its next visit, and not 0.
         const int left = (secondsOf(row["StarTime"].asInt()) - now + kDay) % kDay;
         wait = std::min(wait, left == 0 ? kDay : left);
     }

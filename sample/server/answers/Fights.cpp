@@ -21,7 +21,8 @@ Battle& battleOf(Session& to) {
     return *to.player().battle;
 }
 
-/// Offers the player the fallen enemies that he can capture. If there are none, the game shows some that go away.
+/// Offers the player some of the fallen enemies, whom he can capture. If none is on offer, the game shows a few enemies
+/// that walk away.
 void offerCapture(Session& to, const Battle& battle) {
     std::vector<std::string> willing, leaving;
     for (const Fighter& each : battle.fighters) {
@@ -36,8 +37,8 @@ void offerCapture(Session& to, const Battle& battle) {
     to.send(11316, Fields().texts8(willing).texts8(leaving));
 }
 
-/// Sets the hit points that the player's cards have after a fight. A winner gets half of the lost ones back, so that
-/// his fallen cards live again; a loser gets none back.
+/// Sets the hit points that the player's cards have after a fight. A winner gets half of the lost hit points back, so
+/// that his fallen cards live again. A loser gets none back.
 void leaveWounds(Session& to, const Battle& battle) {
     for (const Fighter& each : battle.fighters) {
         const auto card = std::ranges::find(to.player().cards, each.card.guid, &Card::guid);
@@ -144,8 +145,8 @@ void tellResult(Session& to, int kind, const Rival& against, bool isWon, int win
     to.send(kResult, result);
 }
 
-/// Rewards the player for several wins in a row. On the road, the game shows the rewards with the result; elsewhere
-/// they come by mail.
+/// Rewards the player for winning several fights in a row. On the road, the game shows the rewards with the fight's
+/// result. Elsewhere they come by mail.
 void countWins(Session& to, const Offer& offer, const Rival& against, bool isWon) {
     Player& player = to.player();
     const int wins = player.winsInRow + isWon;
@@ -177,8 +178,8 @@ void chooseRival(Session& to, Request& in) {
     if (chosen == offer->rivals.end()) return to.refuse(tip::notYet);
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (!offer->isOnRoad && player.isOnErrand(*team)) return to.refuse(tip::cardAway);
-    // These prices match the energy from which the game enables its buttons: another try on the road costs 1, or 3 with
-    // all the player's strength.
+    // The game enables its buttons by the same prices in energy. A fight costs nothing, or 5 with all the player's
+    // strength. Another try on the road costs 1, or 3 with all his strength.
     const bool isAgain = offer->isOnRoad && kind == kAgain;
     const int price = strength == WithAllStrength ? (isAgain ? 3 : 5) : (isAgain ? 1 : 0);
     if (player.energy < price) return to.refuse(kTooLittleEnergy);
@@ -263,7 +264,7 @@ void announce(Session& to, Battle battle) {
         player.laterBattles.push_back(std::move(announced));
         return;
     }
-    // A fight on a page above the map is fought before the one that waits on the road.
+    // This fight is on a page above the map. It is fought first, and the battle on the road waits.
     if (!announced->isOnRoad && player.battle && player.battle->isOnRoad && !player.battle->script) {
         player.laterBattles.push_front(std::exchange(player.battle, std::move(announced)));
         return;

@@ -5,14 +5,15 @@
 
 namespace practice {
 
-/// Opens the battle in the game, which then asks for its script.
+/// Sends the battle's announcement. The game then opens the battle, and asks for its script.
 void announce(Session& to, Battle battle);
 /// To be called when the player has watched the battle to its end.
 void endBattle(Session& to);
 /// Ends the player's battles when he comes back after a lost connection, or leaves his stage. A battle that has been
 /// fought counts, even if he hasn't seen its end; all others are dropped.
 void settleBattle(Session& to);
-/// Drops all of the player's battles. Those that still wait on his road are announced again when he comes back to it.
+/// Drops all of the player's battles. If an enemy still stands in his way on the road, that battle is announced again
+/// when he comes back to the map.
 void forgetBattles(Player& player);
 /// Lets the player choose one of several rivals to fight.
 void offer(Session& to, Offer offered);

@@ -9,7 +9,7 @@
 #include <optional>
 #include <set>
 
-// What the forge makes of the player's cards.
+// The forge: selling, feeding, evolving and reincarnating cards, teaching them skills, and setting gems into them.
 
 namespace practice {
 
@@ -23,7 +23,7 @@ Card* findCard(Session& to, const std::string& guid) {
     return found == cards.end() ? nullptr : &*found;
 }
 
-/// The price for selling a card. The forge shows the same one before the player agrees.
+/// The price for selling a card. The game shows the same price before the player agrees.
 int priceOf(Tables& tables, const Card& card) {
     double price = tables.number("CardPropInfo", card.id, "Price");
     for (const auto& [parameter, power] : {std::pair("a", 4), {"b", 3}, {"c", 2}, {"d", 1}}) {
@@ -66,7 +66,7 @@ void sell(Session& to, Request& in) {
     to.reply(Fields().flag(true));
 }
 
-/// The experience that a card gets from another one. The forge shows the same amount before the player agrees.
+/// The experience that a card gets from another card. The game shows the same amount before the player agrees.
 int lessonOf(Tables& tables, const Card& pupil, const Card& teacher) {
     constexpr int kLesson = 11;
     Card next = pupil;
@@ -88,7 +88,7 @@ int priceOfLessons(Session& to, const Card& pupil, int exp) {
                             std::pow(tables.factor(kPrice, "b"), above));
 }
 
-/// Gives a card the experience of others, which are used up.
+/// Gives a card the experience of other cards, which are used up.
 void feed(Session& to, Request& in) {
     const std::string guid = in.text();
     const std::vector<std::string> teachers = in.texts8();
@@ -143,7 +143,7 @@ void teachSkill(Session& to, Request& in) {
     noteDeed(to, Deed::TeachSkill);
 }
 
-/// The id of the next rank in a card's line; 0 after the last.
+/// The id of the card that is one rank higher in the same evolution line; 0 if there is none.
 int nextRankOf(Tables& tables, int id) {
     const int line = tables.number("CardPropInfo", id, "Feed"), rank = tables.number("CardPropInfo", id, "Rank");
     for (const int each : tables.ids("CardPropInfo")) {
@@ -153,8 +153,8 @@ int nextRankOf(Tables& tables, int id) {
     return 0;
 }
 
-/// Turns two cards of a line, both at their highest level, into one of the next rank. It gets a part of the second
-/// card's values.
+/// Turns two cards of the same evolution line, both at their highest level, into one card of the next rank. The new
+/// card gets a part of the second card's values.
 void evolve(Session& to, Request& in) {
     constexpr int kEvolution = 16;
     constexpr double kKept = 0.3;
@@ -199,14 +199,14 @@ void evolve(Session& to, Request& in) {
         answer.block(Properties{}, [](Fields& out, const Properties& none) { out.blocks8(none, property); });
     to.reply(answer);
 
-    // The first card's servants now serve the evolved one. Those of the second card are free.
+    // The servants of the first card now serve the evolved card. The servants of the second card are free.
     for (Card& servant : to.player().cards) {
         if (servant.servedCard == base.guid) servant.servedCard = evolved.guid;
         if (servant.servedCard != material.guid) continue;
         servant.servedCard.clear();
         tellValues(to, servant);
     }
-    // The evolved card takes the first one's places in the teams.
+    // The evolved card takes the first card's places in the teams.
     for (std::size_t i = 0; i < teams.size(); ++i) {
         for (const auto places : {&Team::cards, &Team::substitutes}) {
             const auto place = std::ranges::find(teams[i].*places, base.guid);
@@ -285,7 +285,7 @@ int priceOfStep(Session& to) {
     return static_cast<int>(price);
 }
 
-/// Picks a new card, whose quality is that of the used one or one better.
+/// Picks a new card. Its quality is that of the used card, or one higher.
 int rebornFrom(Session& to, int quality) {
     Tables& tables = to.world.tables;
     std::vector<int> choice = tables.ids("CardPropInfo");
@@ -302,7 +302,7 @@ void reincarnate(Session& to, Request& in) {
     const int steps = in.int32();
     std::vector<std::string> named = in.texts8();
     Reincarnation& state = to.player().reincarnation;
-    // Some of the cards may be away with their team by now.
+    // Some of the cards may have left with their team since the last step.
     if (isAnyAway(to, steps == kCancel ? state.used : state.cards)) return to.refuse(tip::cardAway);
     if (steps == kCancel) {
         endReincarnation(to);

@@ -16,7 +16,7 @@ bool has(Session& to, int item, int count = 1) {
 }
 
 /// The cards that a lesson can use up: those that are neither in the main team nor needed for one of its free places.
-/// Drill masters have lessons of their own.
+/// With `isMaster`, only drill masters are returned, otherwise only other cards.
 std::vector<Card> spareCards(Session& to, bool isMaster = false) {
     const Team& team = to.player().mainTeam();
     std::vector<Card> spare;
@@ -67,7 +67,8 @@ bool hasSubstitute(Session& to) {
     return !team.cards[kPlace].empty() && !team.substitutes[kPlace].empty();
 }
 
-/// The player's hero can't learn in this way, so there must be two other fighters: one learns, the other is used up.
+/// Whether the player can do the lesson about feeding a card. His hero can't be fed, so there must be two other
+/// fighters: one is fed, the other is used up.
 bool canFeed(Session& to) {
     const auto isFighter = [&](const Card& card) {
         return to.world.tables.number("CardPropInfo", card.id, "CardUsage") == 1;
@@ -84,7 +85,8 @@ bool canSetGems(Session& to) {
     return has(to, kRedGem, kGems);
 }
 
-/// The lesson is about the first step, which is free and needs three kinds of cards.
+/// Whether the player can do the lesson about reincarnation. It is about the first step, which is free and needs cards
+/// of three different heroes.
 bool canReincarnate(Session& to) {
     std::set<int> kinds;
     for (const Card& each : spareCards(to)) kinds.insert(heroOf(to.world.tables, each.id));
@@ -96,7 +98,8 @@ struct Lesson {
     Moment moment;
     bool (*fits)(Session& to);
 };
-/// The order counts: each lesson in the forge brings what the next one there needs.
+/// The first suitable lesson is begun. The lessons in the forge must stay in this sequence, since each gives the player
+/// what the next one needs.
 constexpr Lesson kLessons[] = {
     {60060001, Moment::HasFought, needsSoup},   {60060002, Moment::SetsOut, meetsBoss},
     {60060003, Moment::CanCapture, canCatch},   {60060004, Moment::SetsOut, hasSubstitute},

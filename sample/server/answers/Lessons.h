@@ -12,8 +12,9 @@ enum class Moment {
     HasCleared,  ///< he has cleared a stage
 };
 
-/// Begins the next lesson for this moment that is of use to the player, and for which he has the means. He gets each
-/// lesson only once. A lesson may block all else until he has done what it asks for, so that must be possible.
+/// Begins the next lesson for this moment, if it is useful to the player and he has the items and cards for it. He gets
+/// each lesson only once. A lesson may block all other buttons until he has done its task, so the task must be
+/// possible.
 void offerLesson(Session& to, Moment moment);
 
 }  // namespace practice

@@ -8,7 +8,7 @@ namespace practice {
 
 void sendTeams(Session& to);
 void sendMissions(Session& to);
-/// Tells the game of an area that is new to the player, or in which he has got further.
+/// Tells the game of an area that is new to the player, or in which he has cleared another stage.
 void tellArea(Session& to, const Area& area, bool isNew);
 /// Whether the towers can be entered at this hour.
 bool areTowersLit(World& world);
@@ -17,7 +17,7 @@ void leaveDarkTowers(Session& to);
 void sendDailyAwards(Session& to);
 /// Offers the cards that the player may turn over as a reward for logging in several days in a row.
 void offerRewardCards(Session& to);
-/// Brings the player's next award for staying in the game nearer, by some seconds.
+/// Shortens the player's wait for his next award for staying in the game.
 void addTimeInGame(Session& to, int seconds);
 /// The seconds until the world boss comes next, by the table of events.
 int secondsUntilBoss(World& world);
@@ -41,16 +41,17 @@ void endSeasonInTime(Session& to);
 void endOutings(Session& to, int left);
 /// Brings home the teams whose loot or patrol is over, and sends the player what they have found.
 void bringTeamsHome(Session& to);
-/// If a day has begun since the last call, resets all that counts by the day. False when none has begun.
+/// If a new day has begun since the last call, resets all daily counts and returns true. Otherwise returns false.
 bool beginDayInTime(Session& to);
-/// Sends a player who is in the game all that a new day has reset, since he may be looking at it.
+/// Sends a player who is in the game all lists that a new day has reset, since a page may be showing them.
 void tellOfNewDay(Session& to);
-/// Removes the letters and the things in the warehouse whose time is over. The game isn't told, since it counts the
+/// Removes the letters and the things in the warehouse whose time is over. The game isn't told, since it counts their
 /// time itself.
 void dropWhatIsOver(Player& player);
-/// Does all that is due by now, and tells the player. Called at each heartbeat of a game.
+/// Handles all that changes with time, such as events, regained stamina and returning teams, and tells the game. Called
+/// at each heartbeat of a game.
 void letTimePass(Session& to);
-/// Sets the time of day for the events, such as 1230, and tells the players which events begin and end by that.
+/// Sets the time of day for the events (1230 is 12:30), and tells the players which events this begins or ends.
 void setClock(World& world, int time);
 
 }  // namespace practice

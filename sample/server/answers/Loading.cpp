@@ -145,7 +145,8 @@ void loadPlayer(Session& to, Request&) {
     sendTeams(to);
 }
 
-/// Answers with a counter, which the game names by its id.
+/// Answers how many seconds are left of the loot, of the patrol, or until the world boss comes. The request names one
+/// of these counters by its id.
 void synchronize(Session& to, Request& in) {
     const int counter = in.int16();
     to.player().season.isEndSeen = false;  // this request comes from the home page, so he has left the ranking

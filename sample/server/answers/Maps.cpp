@@ -35,7 +35,7 @@ Area* areaOf(Session& to, int stage) {
     return area == areas.end() ? nullptr : &*area;
 }
 
-/// A tip that says why the player can't enter; 0 when he can.
+/// The id of the tip that says why the player can't enter the stage; 0 if he can.
 int whyClosed(Session& to, int stage) {
     const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
     const Area* area = areaOf(to, stage);
@@ -63,7 +63,8 @@ void enter(Session& to, Request& in) {
     to.reply(Fields().flag(true).add(teamOnStage(to.world, player)));
 }
 
-/// If the player has left in the middle of a walk, puts him back to its start, and returns the stamina.
+/// If the player has left the map in the middle of a walk, puts him back to the start of the walk, and returns the
+/// stamina.
 void turnBack(Session& to) {
     if (!to.player().journey) return;
     Journey& journey = *to.player().journey;
@@ -254,7 +255,7 @@ void walk(Session& to, Request& in) {
 
 // --- The end of the road
 
-/// Opens what comes after the stage, and says where the player goes from here.
+/// Unlocks the next stage or area. Tells the game which page follows: the preparation of the next stage, or the areas.
 void openNext(Session& to, int stage) {
     enum { Prepare = 1, Areas };
     constexpr int kNextZone = 11328;
@@ -289,7 +290,7 @@ std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
     return wares;
 }
 
-/// Opens the home page for a new player who has begun on a map or on the page of the areas.
+/// Unlocks the home page for a new player who has begun on a map or on the page of the areas.
 void openHome(Session& to) {
     constexpr int kCounter = 11064, kMainScene = 21, kHome = 0;
     if (std::exchange(to.player().firstPage, FirstPage::Home) == FirstPage::Home) return;
@@ -298,8 +299,8 @@ void openHome(Session& to) {
 
 void clear(Session& to) {
     const Journey journey = *std::exchange(to.player().journey, {});
-    // Missions are finished first, since the game shows their rewards before the stage's. Each reward says how many of
-    // the item the player had before, so the order must be the same.
+    // Missions are finished first, since the game shows their rewards before those of the stage. Each reward says how
+    // many of the item the player had before, so the rewards must be given in the sequence in which they are shown.
     noteDeed(to, Deed::ClearStage, 1, journey.stage);
     const Awards cleared = give(to, {{Kind::Item, item::coin, 800}});
     const Awards wood = give(to, contentsOf(to.world, journey.woodenBoxes, 1));
@@ -324,7 +325,7 @@ void arrive(Session& to, Request& in) {
     }
     meet(to, journey);
     if (isAtEnd) clear(to);
-    // After this reply the player may walk on, so all that he meets here is sent before it.
+    // After this reply the player may walk on. So the server first sends all that he finds or meets here.
     to.reply(Fields().flag(false));
 }
 

@@ -7,9 +7,10 @@ namespace practice {
 bool hasCleared(Session& to, int stage);
 /// Ends the player's stage, and the battles that wait on its road.
 void endStage(Session& to);
-/// The player has left the battle with those who stood in his way on the map.
+/// To be called when a battle on the road has closed. Removes the beaten enemies from the map, or moves the player back
+/// after a lost fight.
 void endFightOnMap(Session& to, bool isWon);
-/// Takes the place of a fight's type when fighters are swapped on the map, outside of a fight.
+/// Sent in place of a fight's type when the player swaps fighters on the map, outside of a fight.
 constexpr int kOnMap = 1;
 /// Swaps the card and the substitute in a column of the default team.
 void swapInTeam(Session& to, int column);

@@ -23,7 +23,7 @@ bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     return condition.size() > 1 && (condition[1] == what || (deed == Deed::ClearStage && hasCleared(to, condition[1])));
 }
 
-/// How far the player is with a mission that wants him to have something; nothing for missions that wait for a deed.
+/// How far the player is with a mission that wants a level or a full team; nothing for missions that wait for a deed.
 std::optional<int> belongingsFor(Session& to, const std::vector<int>& condition) {
     Player& player = to.player();
     switch (condition.empty() ? Deed() : static_cast<Deed>(condition[0])) {
@@ -64,7 +64,7 @@ bool isDaily(Tables& tables, const Mission& mission) {
     return tables.number("MissionInfo", mission.id, "QuestType") == kDaily;
 }
 
-/// What a daily mission pays in experience or coins grows with the level, by one of the game's formulas.
+/// The experience or coins that a daily mission pays at this level, calculated by one of the game's formulas.
 int paidAt(int level, Tables& tables, int formula) {
     double sum = 0;
     for (const char* factor : {"a", "b", "c", "d"}) sum = (sum + tables.factor(formula, factor)) * level;
@@ -90,7 +90,8 @@ void finish(Session& to, Mission mission) {
     beginNext(to, mission.id);
 }
 
-/// Updates the missions for which `waits` is true, and ends those that have reached their goal.
+/// Updates the missions for which `waits` is true, and ends those that have reached their goal. `reach` returns a
+/// mission's new progress.
 template <class Waits, class Reach>
 void advance(Session& to, Waits waits, Reach reach) {
     std::vector<Mission> ended;

@@ -29,8 +29,9 @@ enum class Deed {
 /// Gives the player a mission, and tells the game.
 void begin(Session& to, int mission);
 
-/// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
-/// he has cleared, the item that he has used, or the place to which he has called a reserve.
+/// To be called when the player has done something. Missions that wait for this deed make progress, and pay their
+/// awards at the end. `what` is the stage that he has cleared, the item that he has used, or the place to which he has
+/// called a reserve.
 void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
 /// Updates the missions that want the player to have something, such as a level or a full team. Called after each
 /// answer.

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <vector>
 
-// What a player gets without walking: teams that loot or patrol for some hours, and sweeps of stages.
+// Looting, patrols and sweeps, with which a player earns things without walking over a map.
 
 namespace practice {
 
@@ -56,7 +56,7 @@ void tellLoot(Session& to, int tip = 0) {
     to.send(11354, state);
 }
 
-/// Answers the loot's page, and a game whose countdown has reached its end.
+/// Called when the player opens the loot's page, and when the countdown in the game has reached its end.
 void viewLoot(Session& to, Request&) {
     bringHomeWhenDone(to, to.player().loot);
     tellLoot(to);

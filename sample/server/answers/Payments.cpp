@@ -15,7 +15,7 @@ namespace {
 /// What has to be paid for each VIP level, in yuan.
 constexpr int kVipLevels[] = {6, 30, 98, 198, 328, 648, 1296, 2592, 5184};
 
-/// What is still to be paid for the next VIP level.
+/// How many yuan the player still has to pay to reach the next VIP level.
 int missingToNextLevel(const Player& player) {
     const auto next = std::ranges::upper_bound(kVipLevels, player.recharged);
     return next == std::end(kVipLevels) ? 0 : *next - player.recharged;
@@ -74,7 +74,7 @@ void deliver(Session& to, int article) {
     Player& player = to.player();
     if (player.recharged == 0) {
         for (const int gift : tables.ids("PayFirst")) {
-            // This column has no count: the player gets one.
+            // This column has no count: the player gets one of each.
             sendGifts(to, waresIn(tables.row("PayFirst", gift)["AwardItem"].asText() + ",1"));
         }
     }

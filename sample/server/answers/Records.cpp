@@ -62,7 +62,8 @@ void cardWithRing(Fields& out, const Card& card, const Reincarnation& ring) {
                           {"potentialitypy", undecided.potential},
                           {"servant", !card.servedCard.empty()},
                           {"haveServant", card.isServed()}};
-    // The game reads how often a card was reincarnated. More than ten times means that the card is used up.
+    // For the game, this property counts how often a card was reincarnated. Above ten, the game shows the card as used
+    // up.
     constexpr int kTakesPart = 1, kUsedUp = 11;
     if (ring.contains(card.guid)) {
         properties.emplace_back("reincarnate", std::ranges::count(ring.used, card.guid) > 0 ? kUsedUp : kTakesPart);

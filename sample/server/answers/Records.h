@@ -9,7 +9,7 @@
 
 namespace practice {
 
-// Functions that write the records of which messages are made, without the length that comes before a record.
+// These functions write the records in messages. They leave out the length that comes before a record.
 
 /// A value of the role or of a card, by the name under which the game knows it.
 using Property = std::pair<std::string, int>;

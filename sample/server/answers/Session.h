@@ -21,7 +21,8 @@ constexpr int noAnswer = 100001, nameTaken = 100002, nameWrong = 100003, noCard 
               tooManyMasters = 100019, notNeeded = 100020;
 }
 
-/// The connection of one game to the world: answers the game's requests, and sends it all news for its player.
+/// The connection of one game to the world. Answers the game's requests, and sends it all changes that concern its
+/// player.
 class Session {
 public:
     /// `out` sends a frame to the game.

@@ -11,7 +11,7 @@ namespace practice {
 
 namespace {
 
-/// How often an article may still be bought today; less than 0 when there is no limit.
+/// How often an article may still be bought today; -1 if there is no limit.
 int timesLeft(Session& to, int article) {
     constexpr int kUnlimited = -1, kADay = 10;
     if (!to.world.tables.row("ShopInfo", article)["IsLimitNum"].asBool()) return kUnlimited;
@@ -33,7 +33,7 @@ void buy(Session& to, Request& in) {
     noteDeed(to, Deed::Buy, count);
 }
 
-/// Lays out other goods in the black market.
+/// Fills the black market with a new random choice of goods.
 void layOut(Session& to) {
     const std::vector<Bargain> all{{1, {Kind::Card, 12011042, 1}, 880}, {2, {Kind::Card, 12011061, 1}, 880},
                                    {3, {Kind::Item, 30018001, 5}, 60},  {4, {Kind::Item, 30018004, 5}, 160},

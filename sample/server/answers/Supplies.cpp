@@ -8,7 +8,7 @@ namespace practice {
 
 namespace {
 
-/// Adds the points that have come back by now. False when there are none.
+/// Adds the points that have come back since the last call. Returns false if there are none.
 bool settle(Player& player, const Supply& supply) {
     int& amount = player.*supply.amount;
     Clock::time_point& since = player.*supply.since;

@@ -19,7 +19,7 @@ Team& teamIn(Session& to, const std::string& guid) {
     return *team;
 }
 
-/// The place that a card leaves or takes; null when that is outside of the team.
+/// The place in the team that a card leaves or takes; null if the card comes from outside or leaves the team.
 std::string* placeIn(Team& team, int place, bool isSubstitute) {
     constexpr int kOutside = 255;
     if (place == kOutside) return nullptr;
@@ -27,7 +27,8 @@ std::string* placeIn(Team& team, int place, bool isSubstitute) {
     return &(isSubstitute ? team.substitutes : team.cards)[place - 1];
 }
 
-/// Moves a card within the team, into it or out of it. A card at its new place takes its old one.
+/// Moves a card within the team, into it or out of it. If another card is at the new place, that card takes the old
+/// place, or leaves the team.
 void moveCard(Session& to, Request& in) {
     Team& team = teamIn(to, in.text());
     const int fromPlace = in.byte();
@@ -36,7 +37,7 @@ void moveCard(Session& to, Request& in) {
     const int toPlace = in.byte();
     std::string* const target = placeIn(team, toPlace, in.flag());
 
-    // The game may not know of the team's last change yet.
+    // The team may have changed after the game sent this request.
     const bool isElsewhere = from && *from != card;
     if (isElsewhere || std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
         return to.refuse(tip::noCard);
@@ -76,7 +77,7 @@ std::vector<Card> freeCards(Session& to, const Team& team) {
     return free;
 }
 
-/// Fills a team with the strongest free cards. The next one becomes the substitute at the second place.
+/// Fills a team with the strongest free cards. The next strongest card becomes the substitute at the second place.
 void arrange(Session& to, Request& in) {
     Team& team = teamIn(to, in.text());
     if (to.player().isAway(team)) return to.refuse(tip::cardAway);
@@ -90,8 +91,8 @@ void arrange(Session& to, Request& in) {
     tellTeam(to, team);
 }
 
-/// Moves the cards that stand beyond the first `count` places to free ones. If none is free, the card leaves the team
-/// until a formation has its place again.
+/// Prepares the team for a formation with only `count` places: moves the cards from the other places to free ones. If
+/// no place is free, the card leaves the team until a formation has its old place again.
 void closeRanks(Places& places, Places& withoutPlace, int count) {
     const auto end = places.begin() + count;
     for (auto card = end; card != places.end(); ++card) {
@@ -100,7 +101,7 @@ void closeRanks(Places& places, Places& withoutPlace, int count) {
     }
 }
 
-/// Brings back the cards that a smaller formation has removed, unless they are in another team by now.
+/// Brings back the cards that had no place in a smaller formation, unless they have joined another team since.
 void openRanks(Session& to, const Team& team, Places& places, Places& withoutPlace, int count) {
     for (int i = 0; i < count; ++i) {
         const std::string guid = std::exchange(withoutPlace[i], "");
@@ -131,7 +132,7 @@ void chooseDefault(Session& to, Request& in) {
     to.reply(Fields().flag(true).text(to.player().defaultTeam));
 }
 
-/// Answers whether the team for a stage, for looting or for a patrol can go.
+/// Answers whether the team for a stage, for looting or for a patrol can leave.
 void check(Session& to, Request& in) {
     const int purpose = in.byte();
     enum { Stage, Looting, Patrol };

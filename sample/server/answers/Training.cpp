@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <numeric>
 
-// What makes a single card better: trainings and servants.
+// Trainings and servants, which improve a single card.
 
 namespace practice {
 
@@ -73,7 +73,8 @@ void servantPlace(Session& to, Fields& out, const Card& card, int place) {
     out.byte(state.level).blocks8(propertiesOf(state.gains), property);
 }
 
-/// Works out what the servant at a place adds to a card, and tells the game. To be called after each change there.
+/// Calculates what the servant at a place adds to a card, and tells the game. To be called after each change of the
+/// place or of its servant.
 void tellPlace(Session& to, Card& card, int place) {
     ServantPlace& state = card.servants[place - 1];
     state.gains = {};
@@ -126,7 +127,7 @@ bool isInTeam(Session& to, const std::string& guid) {
     return std::ranges::any_of(to.player().teams, [&](const Team& team) { return team.contains(guid); });
 }
 
-/// Puts a servant at a place, or clears it without a guid.
+/// Puts the servant with this guid at a place. With an empty guid, clears the place.
 void placeServant(Session& to, Request& in) {
     Card* card = findCard(to, in.text());
     const int place = placeIn(in, card);

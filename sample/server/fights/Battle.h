@@ -25,7 +25,8 @@ struct Battle {
 
     Type type = OnStage;
     int stage = 0;
-    bool isOnRoad = false;  ///< on the road of an adventure map, where further battles may wait behind it
+    /// fought on the road of an adventure map; other battles may wait there until this one has ended
+    bool isOnRoad = false;
     int ownFormation = 0;
     int enemyFormation = 0;
     std::string enemyName;
@@ -45,14 +46,15 @@ bool hasFighters(Tables& tables, const Team& team);
 bool canFight(World& world, const Player& player);
 
 constexpr int kWholeTeam = 10;
-/// The player's default team, or its first `cards` fighters, against a stage's monsters. The card `leader` leads them;
-/// with 0, it is the stage's last monster. A boss comes alone.
+/// A fight of the player's default team, or of its first `cards` fighters, against a stage's monsters. `leader` is the
+/// first enemy's card; 0 stands for the stage's last monster. A boss fights alone.
 Battle meetMonsters(World& world, const Player& player, int stage, int leader = 0, int cards = kWholeTeam);
-/// A team of the player against a rival's. `team` is its guid; empty for the default team. On the road, the player's
-/// cards fight with the hit points that they have left, elsewhere with all.
+/// A fight of one of the player's teams against a rival's. `team` is the guid of the player's team; empty for his
+/// default team. On the road, his cards keep the hit points that they have left. Elsewhere they begin with all hit
+/// points.
 Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team = "",
                  bool isOnRoad = false);
-/// The default team against the world boss.
+/// A fight of the default team against the world boss.
 Battle meetBoss(World& world, const Player& player);
 std::vector<Card> teamOf(Tables& tables, const Rival& rival);
 /// The hit points that the enemies have lost.

@@ -27,7 +27,7 @@ constexpr int kAlways = 1000;  // rounds: never wears off
 /// What a skill does: the column StuntFunction of SkillInfo.
 enum Function { Harms = 1, Heals, Helps, Hinders };
 
-/// The buffs that skills bring.
+/// The buff that each skill gives, by the skill's id.
 const std::map<int, Buff> kSkillBuffs{{13010001, Dazzled}, {13010002, Burning},   {13010006, Broken},
                                       {13010008, Guarded}, {13010009, Burning},   {13010010, Bound},
                                       {13010013, Silent},  {13010014, Regrowing}, {13010015, Frozen},
@@ -59,8 +59,8 @@ private:
     struct State {
         const Fighter* fighter;
         int hp;
-        bool isOnField;              ///< alive or fallen
-        std::map<int, int> buffs{};  ///< rounds that each still lasts
+        bool isOnField;              ///< also true for a fallen fighter until a reserve replaces him
+        std::map<int, int> buffs{};  ///< by buff: how many rounds it still lasts
 
         int number() const { return fighter->number; }
         bool isAlive() const { return isOnField && hp > 0; }
@@ -119,8 +119,8 @@ private:
         }
     }
 
-    /// A reserve replaces the fallen fighter in its column. When no fighter of a side is left on the field, its
-    /// reserves also replace those in other columns.
+    /// A reserve replaces the fallen fighter in its own column. When no fighter of a side is left on the field, its
+    /// reserves also replace fallen fighters in other columns.
     void sendReserves(Round& round) {
         const auto isBehind = [](const State& reserve, const State& fallen) {
             return reserve.fighter->column == fallen.fighter->column;
@@ -157,7 +157,7 @@ private:
             turn.attacks.push_back(strike(self));
         }
         if (self.buffs.erase(Dazzled) > 0) turn.lostBuffs.push_back(Dazzled);
-        // Buffs cost hit points at the end of a round, but if that kills the fighter, he dies now.
+        // Buffs cost hit points at the end of a round. But if they will kill the fighter, he dies in his turn.
         if (self.isAlive() && self.hp + changeByBuffs(self) <= 0) {
             sufferBuffs(self, turn);
             turn.diesAtOnce = true;
@@ -315,7 +315,8 @@ private:
         return isNew ? std::vector<BuffChange>{{buff}} : std::vector<BuffChange>();
     }
 
-    /// Changes a fighter's hit points. Returns the change that took place, but for a fatal blow its whole strength.
+    /// Changes a fighter's hit points, and returns the change. For a fatal blow, returns the full strength of the blow,
+    /// which may be more than the fighter had left.
     static int changeHp(State& target, int hp) {
         const int before = target.hp;
         target.hp = std::clamp(before + hp, 0, target.fighter->card.hpMax);

@@ -8,7 +8,8 @@
 
 namespace practice {
 
-// The record of a fight: all that the game shows of it, in order. Fighters are named by their numbers.
+// The script of a fight: all that the game shows of it, in the sequence of the events. Fighters are named by their
+// numbers.
 
 struct BuffChange {
     int buff = 0;
@@ -51,7 +52,7 @@ struct Attack {
 struct Turn {
     int fighter = 0;
     std::vector<Attack> attacks;
-    int hp = 0;  ///< change by his buffs, which the game shows at the end of the round
+    int hp = 0;  ///< change by his buffs; the game shows it at the end of the round
     int hpLeft = 0;
     bool diesAtOnce = false;  ///< his buffs have killed him, which the game shows at once
     std::vector<int> lostBuffs;

@@ -48,7 +48,8 @@ Fields readRecord(std::istringstream& words, bool isInner) {
     return fields;
 }
 
-/// The message's code. All messages with a card's values count as one kind: the last of them holds the current values.
+/// The kind of a message is its code. Three codes with a card's values count as one kind, so that `reversed` doesn't
+/// change the sequence of these messages: the last one holds the current values.
 std::int32_t kindOf(const std::string& message) {
     constexpr std::int32_t kValues = 11062, kRisen = 11154, kTaught = 11166;
     const std::int32_t code = codeOf(message);

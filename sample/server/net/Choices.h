@@ -13,20 +13,22 @@ class Session;
 /// The messages of an answer, in the order in which they go out.
 using Messages = std::vector<std::string>;
 
-/// Changes an answer into one that another server might give: leaves messages out, replaces them, or sends them in
-/// another order. When it is called, the server has already carried out the request.
+/// Changes an answer into one that another server might give: leaves messages out, replaces them, or changes their
+/// sequence. When it is called, the server has already carried out the request.
 ///
 ///     server.choose("ExchangeItem", without({11254}));
 ///     server.choose("UseItem", instead(11802, Fields().int32(...)));
 ///     server.choose("PurchaseItem", [](Session& to, Messages& answer) { ... });
 using Choice = std::function<void(Session& to, Messages& answer)>;
 
-/// Stands in place of a request's name, for all requests whose answers have no promised order.
+/// Given instead of a request's name. The choice then changes the answers to all requests, except to those where the
+/// game relies on the sequence of the messages.
 constexpr auto kAllAnswers = "all";
 
 std::int32_t codeOf(const std::string& message);
 Choice without(std::vector<std::int32_t> codes);
-/// Sends the last message first. Messages of one kind keep their order, since the last one may hold the current values.
+/// Reverses the sequence of the messages. But messages of one kind keep theirs, since the last one may hold the current
+/// values.
 Choice reversed();
 Choice instead(std::int32_t code, const Fields& fields);
 

@@ -24,8 +24,8 @@ enum class Fault {
     Rubbish,  ///< sends bytes that can't be read
 };
 
-/// The faults that are set now. A step is the name of a web page ("login.do"), of a request ("LoadGameRoleData"), or
-/// "connect", which can only be refused. Usable from any thread.
+/// The faults that are set now, by step. A step is the name of a web page ("login.do"), the name of a request
+/// ("LoadGameRoleData"), or "connect", which can only be refused. Usable from any thread.
 class Faults {
 public:
     using Delay = std::chrono::milliseconds;
@@ -47,16 +47,16 @@ public:
         const std::lock_guard guard(lock_);
         return find(step);
     }
-    /// How late the answers of a slow step are.
+    /// By how much the answers at a slow step are delayed.
     Delay delayOf(const std::string& step) const {
         const std::lock_guard guard(lock_);
         const auto found = faults_.find(step);
         return found == faults_.end() ? usualDelay_ : found->second.delay;
     }
 
-    /// Blocks the calling thread for this long by the game's clock, so that its answer is late.
+    /// Blocks the calling thread for this time, measured with the game's clock, so that its answer is late.
     void hold(const std::string& step, Clock::duration length) { hold(step, Clock::now() + length, false); }
-    /// Blocks the calling thread as long as the step's fault is Silent.
+    /// Blocks the calling thread while the step's fault is Silent.
     void holdWhileSilent(const std::string& step) { hold(step, Clock::time_point::max(), true); }
     /// Whether the answer to this step is being held back now.
     bool isHeld(const std::string& step) const {
@@ -80,7 +80,7 @@ private:
         std::unique_lock guard(lock_);
         const auto held = held_.insert(held_.end(), {step, end, isSilent, timesCleared_});
         while (isHeld(*held)) {
-            // Polls, since the game's clock doesn't notify anybody when it moves on.
+            // Polls, since the game's clock has no way to wake this thread.
             guard.unlock();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             guard.lock();

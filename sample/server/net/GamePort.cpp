@@ -51,8 +51,8 @@ public:
     bool hasAnswered(const engine::Traffic& game) {
         if (game.port != peer_ || game.sent != received_ || game.received != sent_) return false;
         if (outbox_.empty() ? !session_->hasEnded() : outbox_.front().isEarly()) return true;
-        // Sends what is due by the game's clock, which `sendTimer_` doesn't follow, or closes a connection that has
-        // ended.
+        // `sendTimer_` doesn't follow the game's clock. So this sends the messages that are due by that clock, or
+        // closes a connection that has ended.
         asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
         return false;
     }
@@ -92,7 +92,7 @@ private:
         }
     }
 
-    /// Answers a request, with the fault that is set for it.
+    /// Answers a request, and applies the fault that is set for it.
     void answer(const std::string& request) {
         constexpr std::size_t kHead = 6;
         const std::string step = Session::nameOf(request);
@@ -158,7 +158,7 @@ private:
     asio::steady_timer sendTimer_;
     Clock::time_point lastDue_{};          ///< no later message goes out before this time
     const int peer_;                       ///< the game's port
-    std::size_t received_ = 0, sent_ = 0;  ///< bytes
+    std::size_t received_ = 0, sent_ = 0;  ///< counts of bytes
     std::array<char, 16384> chunk_;
     std::string inbox_;
     std::deque<OutgoingMessage> outbox_;

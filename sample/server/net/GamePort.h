@@ -18,7 +18,7 @@ namespace practice {
 /// faults that are set. Runs on a thread of its own.
 class GamePort {
 public:
-    /// Takes any free port for 0. Throws when the port is taken.
+    /// With `port` 0, takes any free port. Throws when the port is taken.
     GamePort(World& world, std::mutex& worldLock, Faults& faults, int port);
     ~GamePort();
 

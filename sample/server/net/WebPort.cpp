@@ -24,7 +24,7 @@ Json::Value parse(const std::string& body) {
     return value;
 }
 
-/// The name of a page, as faults use it.
+/// The last part of an address without its parameters, such as "login.do". Faults use this name.
 std::string pageOf(const std::string& address) {
     const std::string path = address.substr(0, address.find('?'));
     return path.substr(path.rfind('/') + 1);
@@ -34,7 +34,8 @@ std::string pageOf(const std::string& address) {
 
 WebPort::WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setup& setup)
     : world_(world), worldLock_(worldLock), faults_(faults), gamePort_(setup.gamePort), updates_(setup.updates) {
-    // The library's own options would share the port with another program that listens there already.
+    // With the library's own options, the server would share the port with another program that already listens there,
+    // instead of failing.
     server_.set_socket_options([](socket_t socket) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);

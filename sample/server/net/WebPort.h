@@ -21,7 +21,7 @@ namespace practice {
 class WebPort {
 public:
     struct Setup {
-        int port = 0;      ///< 0 takes any free one
+        int port = 0;      ///< 0: any free port
         int gamePort = 0;  ///< the game server's port, which the answer to a login contains
         std::string updates;
         std::size_t bytesPerSecond = 0;  ///< limit for each download; 0 for none

@@ -21,9 +21,9 @@ struct Skill {
 /// Health, strength, defence, intelligence and agility, in this order.
 using Values = std::array<int, 5>;
 
-/// A place for a servant beside a card.
+/// A place beside a card, where a servant can stand.
 struct ServantPlace {
-    int level = 0;  ///< 0 while it is closed
+    int level = 0;  ///< 0 until the player has opened the place
     std::string servant;
     Values gains{};  ///< what the servant adds to the card's values
 };
@@ -64,7 +64,7 @@ struct Card {
 
 /// In each step of a reincarnation, one of the chosen cards is used up, and the player gets a new one for it.
 struct Reincarnation {
-    int steps = 0;  ///< so far; 0 when none is under way
+    int steps = 0;  ///< steps that are done; 0 when no reincarnation is under way
     int freeSteps = 1;
     std::vector<std::string> cards;
     std::vector<std::string> used;

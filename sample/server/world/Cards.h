@@ -7,7 +7,7 @@ namespace practice {
 
 /// Gives the player a new card. With `level` 0, it has the first level of its kind.
 Card& addCard(Tables& tables, Player& player, int id, int level = 0);
-/// Works out the card's values. To be called when its level, trainings, servants or gems have changed. Lost hit points
+/// Calculates the card's values. To be called when its level, trainings, servants or gems have changed. Lost hit points
 /// stay lost.
 void grow(Tables& tables, Card& card);
 /// Drill masters don't fight: they only teach skills to other cards.

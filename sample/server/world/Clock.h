@@ -7,7 +7,7 @@
 
 namespace practice {
 
-/// The server uses the game's clock. If both run in the same process, they go by the same time.
+/// The server uses the game's clock. So if both run in the same process, their times always agree.
 using engine::Clock;
 inline int secondsUntil(Clock::time_point moment) {
     return std::max(0, static_cast<int>(std::chrono::ceil<std::chrono::seconds>(moment - Clock::now()).count()));

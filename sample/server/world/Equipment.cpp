@@ -3,8 +3,9 @@
 
 #include <algorithm>
 
-// What players own when they first come into the game. Each thing that is added here shows on some screen. If the
-// player who has played for a while gets it, tests/userdata/RecordedLogin.txt changes as well.
+// What players own when they first come into the game. Each of these things can be seen on some screen.
+// tests/userdata/RecordedLogin.txt records the login of the player who has played for a while, so it changes with his
+// things.
 
 namespace practice {
 
@@ -89,7 +90,8 @@ void equipReadyPlayer(World& world, Player& player) {
     }
     const auto guid = [&](int card) { return std::ranges::find(player.cards, card, &Card::id)->guid; };
 
-    // Three of nearly every item; but the key of one box is missing, and there is little to drink.
+    // The player has three of each item, except those that are listed here. One box can't be opened, since its key has
+    // the count 0.
     for (const int id : world.tables.ids("ItemInfo")) player.stack(id).count = 3;
     for (const auto& [item, count] : {std::pair(item::coin, 86400),
                                       {item::allianceCoin, 1680},

@@ -28,7 +28,7 @@ struct Errand {
     Clock::time_point end{};
 };
 
-/// The page with which the game opens, as numbered in the role's data. With Map and Areas, the home page stays closed
+/// The page with which the game opens; the role's data holds its number. With Map or Areas, the home page stays locked
 /// until the player has cleared a stage.
 enum class FirstPage { Home, Map, Areas };
 
@@ -43,7 +43,7 @@ struct Journey {
     /// The next points after each point; empty until the game has sent the road.
     std::map<int, std::vector<int>> roads;
     std::map<int, int> waiting;  ///< rows of ZoneMapMonstersInfo that wait on the road, by point
-    int story = 0;               ///< to be told at the goal; 0 for none
+    int story = 0;               ///< id of the story that is told at the goal; 0 for none
     std::set<int> toldStories;
     int woodenBoxes = 0;
     int goldenBoxes = 0;

@@ -24,20 +24,20 @@ namespace practice {
 class Session;
 struct Battle;
 
-/// All that the server knows of a player, in the order of the screens that show it.
+/// All that the server knows of a player, grouped by the screens that show it.
 struct Player {
     std::string guid;
     std::string name;
-    Session* session = nullptr;  ///< while the player is in the game
+    Session* session = nullptr;  ///< null while the player isn't in the game
     int vip = 0;
-    int recharged = 0;                          ///< in yuan
+    int recharged = 0;                          ///< what he has paid so far, in yuan
     std::optional<Clock::time_point> bonusEnd;  ///< end of today's bonus on a recharge; set once he has seen the bonus
     int stamina = 120;
     int energy = 12;
     // When the next point of stamina and of energy began to come back.
     Clock::time_point staminaSince = Clock::now();
     Clock::time_point energySince = Clock::now();
-    std::vector<int> functions;  ///< ids of those that are open to the player
+    std::vector<int> functions;  ///< ids of the functions that are open to the player
 
     std::vector<Stack> bag;
     std::vector<Stored> warehouse;
@@ -79,11 +79,11 @@ struct Player {
     }
     Clock::time_point nextSweep{};
 
-    std::shared_ptr<Battle> battle;                    ///< the one that the player is in; null for none
-    std::deque<std::shared_ptr<Battle>> laterBattles;  ///< battles on his road that wait for this one's end
+    std::shared_ptr<Battle> battle;                    ///< the battle that the player is in; null for none
+    std::deque<std::shared_ptr<Battle>> laterBattles;  ///< battles on his road that wait until `battle` has ended
     std::vector<std::string> captures;                 ///< guids of the beaten enemies that he may capture
     std::shared_ptr<const Offer> offer;
-    int winsInRow = 0;  ///< against other players
+    int winsInRow = 0;  ///< won fights against other players since the last lost one
     Season season;
     int patrols = 5;               ///< rivals whom he can still meet today
     bool isAtBoss = false;         ///< he has opened the world boss's page since his login
@@ -98,12 +98,12 @@ struct Player {
     Clock::time_point onlineAwardDue{};
     /// Strikes at the greedy creature that are left today: free ones, for gold, for alliance coins.
     std::array<int, 3> strikes{3, 9, 9};
-    bool hasEaten = false;   ///< had today's meal
+    bool hasEaten = false;   ///< has had today's meal
     bool hasShared = false;  ///< has shared the game with friends
 
     int invited = 0;  ///< players who came with his code
     std::set<int> takenInvitationAwards;
-    bool wasInvited = false;  ///< has entered somebody's code
+    bool wasInvited = false;  ///< has entered another player's code
     std::set<std::string> usedCodes;
 
     /// A new guid, such as "card-7", that nothing else of this player has ever had.

@@ -20,12 +20,12 @@ struct Rival {
     int score = 0;  ///< in the arena
 };
 
-/// Rivals among whom the player may choose, and the effects of a fight against one. He may fight them until the next
-/// offer comes.
+/// The rivals among whom the player may choose one to fight, and the effects of that fight. An offer is valid until the
+/// next one comes.
 struct Offer {
-    int kind = 0;  ///< tells the game how to present it
+    int kind = 0;  ///< the kind of the offer, which tells the game how to present it
     std::vector<Rival> rivals;
-    bool isOnRoad = false;  ///< they stand in his way on a map
+    bool isOnRoad = false;  ///< the rivals stand in his way on a map
     /// Takes the price of the fight. Called only when he has fought, since looking at the rivals costs nothing.
     std::function<void(Session&)> pay = {};
     std::function<void(Session&, const Rival&, bool isWon)> settle = {};

@@ -12,18 +12,18 @@ namespace practice {
 /// Reads wares from a text such as "2,30014401,500;1,12011010,1".
 std::vector<Ware> waresIn(const std::string& text);
 
-/// The tables of the sample world as the game finds them, read when they are first asked for.
+/// The tables of the sample world, in the files that the game reads. Each table is read when it is first needed.
 class Tables {
 public:
     /// Throws when there is no world in the folder.
     explicit Tables(std::string world);
 
-    /// A record by column; a null value when there is none.
+    /// Returns the row with this id, whose values are found by column. A null value if there is no such row.
     const engine::Value& row(const std::string& table, int id);
     int number(const std::string& table, int id, std::string_view column) { return row(table, id)[column].asInt(); }
-    /// The ids of all records, ascending.
+    /// The ids of all rows, ascending.
     std::vector<int> ids(const std::string& table);
-    /// Rewards that stand in a column.
+    /// The rewards in a column, such as "2,30014401,500".
     std::vector<Ware> wares(const std::string& table, int id, std::string_view column) {
         return waresIn(row(table, id)[column].asText());
     }

@@ -15,8 +15,8 @@ struct Team {
     int formation = 0;
     Places cards;
     Places substitutes;
-    // The cards that the team had on places that the current formation lacks. They return when a formation has the
-    // places again.
+    // Cards that had a place in an earlier formation, but have none in the current one. They return when a formation
+    // has their places again.
     Places cardsWithoutPlace;
     Places substitutesWithoutPlace;
 

@@ -27,14 +27,14 @@ struct Stack {
     int count = 0;
 };
 
-/// What waits in the warehouse until it is taken.
+/// A thing in the warehouse, where it waits until the player takes it out.
 struct Stored {
     std::string guid;
     Ware ware;
     std::optional<Clock::time_point> end = {};
 };
 
-/// Goods of the black market. They change each day, and when the player asks for others.
+/// An article of the black market. The articles change each day, and when the player asks for new ones.
 struct Bargain {
     int id = 0;
     Ware ware;

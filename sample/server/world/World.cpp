@@ -108,8 +108,8 @@ std::vector<Session*> World::sessions() const {
 }
 
 const Choice* World::findChoice(const std::string& request) const {
-    // The game relies on the order of these answers: the player's data end with his teams, the last part of a ranking
-    // says that it is the last, and a new role comes before its login.
+    // The game relies on the sequence of the messages in these answers: the player's data ends with his teams, the last
+    // part of a ranking says that it is the last, and a new role comes before its login.
     static const std::set<std::string> kInOrder{"LoadGameRoleData", "LoadAllianceRank", "CreateRole"};
     auto found = choices.find(request);
     if (found == choices.end() && !kInOrder.contains(request)) found = choices.find(kAllAnswers);

@@ -54,7 +54,7 @@ public:
     /// `folder` holds the sample world's files. Throws when it doesn't.
     explicit World(const std::string& folder) : World(Tables(folder)) {}
 
-    /// Lets the holder of the returned pass, a secret, into the game.
+    /// Creates a pass for this login. The pass is a secret text: whoever sends it to the game server can play.
     std::string issuePass(const Login& login);
     /// Null for a pass that was never issued.
     const Login* findLogin(const std::string& pass) const;
@@ -81,7 +81,7 @@ public:
     /// The sessions of all players who are in the game.
     std::vector<Session*> sessions() const;
 
-    /// The choice that changes the answers to a request; null for none.
+    /// The choice that changes the answers to a request (see Choices.h); null for none.
     const Choice* findChoice(const std::string& request) const;
 
     /// Logs a mistake that the game has made, and keeps it in `complaints`.
@@ -99,11 +99,11 @@ public:
     BossVisit boss, lastBoss;
     /// The second of the day up to which the players have been told which events begin and end.
     std::optional<int> toldUntil;
-    /// What has been paid for and delivered.
+    /// Orders that have been paid and delivered.
     std::set<std::string> servedOrders;
     /// Choices that change answers, by the name of the request.
     std::map<std::string, Choice> choices;
-    /// Requests of the game that made no sense, a text for each. Tests expect none.
+    /// Requests of the game that made no sense, with a text for each. Tests expect none.
     std::vector<std::string> complaints;
 
 private:
