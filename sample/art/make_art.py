@@ -10,11 +10,12 @@ from workshop import Mistake, blame, give_up, read, read_manifest, write_files
 from drawing import fonts, heroes, kinds, packing, sheets, sounds, store
 from drawing.sources import HERE
 
-# The sheet that nearly all pages share is packed as on phones. The others are PNGs, which anybody can look at.
+# The sheet that nearly all pages share is compressed in the format that phones use. All other sheets are PNG files,
+# which any program can show.
 PACKED = "iphone/ui/ui-common"
 LARGEST_FRAME = sheets.WIDEST - 2 * sheets.PADDING
 
-for module in sorted((HERE / "drawing").glob("*.py")):  # each module registers its kinds
+for module in sorted((HERE / "drawing").glob("*.py")):  # Importing a module registers its kinds of pictures.
     importlib.import_module(f"drawing.{module.stem}")
 
 
@@ -42,7 +43,8 @@ class Work:
         return self.start(place, kinds.KINDS[entry["kind"]].__module__.rpartition(".")[2], function, *arguments)
 
     def finish(self, started):
-        """The files or pixels that were drawn; nothing after a mistake, which is noted."""
+        """Returns the files or pixels that were drawn. If there was a mistake in the source, notes it and returns an
+        empty map."""
         try:
             return started.result() if started else {}
         except Mistake as mistake:

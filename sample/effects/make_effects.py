@@ -1,4 +1,4 @@
-"""Writes the effects of the YAML files beside it as the game reads them, into the folder given as the only argument.
+"""Turns the effects in this folder's YAML files into the files that the game reads: make_effects.py OUTPUT_FOLDER
 
 An effect is a list of layers, the first one in front. Each is a `picture`, a file of the folder "effect", or `particles`,
 which start with the effect. Its options are these, with times in seconds:
@@ -6,12 +6,12 @@ which start with the effect. Its options are these, with times in seconds:
     start   when it begins to show (0)
     fade    how long it fades in, stays and fades out: [0.1, 0.5, 0.2]
     at      its place in pixels from the effect's middle
-    scale   of one number, or of two for its width and height
+    scale   one number, or two for the width and the height
     turn    in degrees, clockwise
-    frames  of an animation whose file is named with %d: [how many, seconds for each]
+    frames  for an animation, whose files have %d in their name: [how many frames, seconds for each]
     anchor  the point of the picture that stands at its place ([0.5, 0.5])
 
-`at`, `scale` and `turn` hold one value, or several by their times since the start: {0: 0.2, 0.3: 1}."""
+`at`, `scale` and `turn` hold one value, or a map from times since the layer's start to values: {0: 0.2, 0.3: 1}."""
 import json
 import pathlib
 import sys
@@ -57,7 +57,7 @@ PICTURE_KEYS = {"start", "fade", "turn", "frames", "anchor", *MOVES}
 
 
 def glide(name, value):
-    """The actions that lead a layer from one value to the next."""
+    """Returns the actions that change the position or the scale of a layer from one value to the next."""
     steps, before = [], 0
     for time, goal in keys(value):
         steps.append(MOVES[name](time - before, goal))
@@ -66,7 +66,8 @@ def glide(name, value):
 
 
 def turn(value):
-    """The actions that turn a layer. They are relative: a turn by 360 degrees would do nothing otherwise."""
+    """Returns the actions that turn a layer. Each action says by how many degrees it turns, not to which angle:
+    otherwise a full turn, which ends at its first angle, would do nothing."""
     steps, before, angle = [], 0, 0
     for time, goal in keys(value):
         steps.append(action("rotateby", time - before, Value=goal - angle))

@@ -13,9 +13,9 @@ from workshop import Mistake, blame, give_up, read, read_blocks, write_files
 
 STEP = 3  # tiles from one point of the road to the next
 TILE = (128, 64)
-# The width and height of the land around the road, in pixels of the art. Less land makes the road larger in the
-# overview of the whole map. But with too little, the player's team at the lower edge of the window hides him at the
-# road's ends.
+# The width and height of the land around the road, in pixels of the art. With less land, the road appears larger in the
+# overview of the whole map. But there must be enough: otherwise the panel with the team, at the lower edge of the
+# window, would cover the player at the road's ends.
 MARGIN = (390, 450)
 
 # Each direction: the step to the neighbouring cell, the game's number for the direction, and the bit that stands for
@@ -25,16 +25,16 @@ POINTS = {"S": "start", "E": "end", "B": "boss", "o": "point"}
 SIDES = [(dx, dy, bit) for dx, dy, _, bit in WAYS.values()]
 
 # Each mood has 36 tiles in ground.png: four of ground, then sixteen of roads, then sixteen of banks. ROAD and BANK are
-# the indexes at which those begin.
+# the indexes of its first road and of its first bank.
 ROAD, BANK, TILES_OF_A_MOOD = 4, 20, 36
-# The things in things.png, in their order there, and how high each is on the screen, in half tiles.
+# The things in things.png, in the same sequence, and how high each is on the screen, in half tiles.
 THINGS = {"pine": 5, "tree": 5, "amber_tree": 5, "bare_tree": 4, "snow_pine": 5, "bush": 2, "boulder": 2, "house": 5,
           "hut": 4, "tower": 6, "well": 3, "tent": 3, "lamp": 4}  # fmt: skip
 WALKER = 6  # how high the player is on the screen, in half tiles
 
 
 class Road:
-    """The points of a drawing, by cell, and where each leads."""
+    """The road of a drawing: its points by cell, and the directions in which the road leads on from each point."""
 
     def __init__(self, drawing, stories):
         cells = {(x, y): letter for y, line in enumerate(drawing) for x, letter in enumerate(line)}
@@ -78,8 +78,8 @@ class Road:
         return cell[0] + WAYS[way][0], cell[1] + WAYS[way][1]
 
     def name(self, cell):
-        """The name of a point's object in the map. None for a point that the game finds by itself, between two
-        others."""
+        """The name of a point's object in the map. None if the game finds the point without an object, since it lies on
+        the straight way between two others."""
         letter = self.letters[cell]
         if letter in "SEB":
             return POINTS[letter]
@@ -127,7 +127,7 @@ class Map:
         return [(x + dx, y + dy) for dy in (-1, 0, 1) for dx in (-1, 0, 1)]
 
     def _pave(self):
-        """The tiles of the road. The bits of each tile's value say to which of its sides the road leads."""
+        """Returns the tiles of the road. The bits of each tile's value say to which of its sides the road leads."""
         paved = {}
         for cell, ways in self.road.ways.items():
             x, y = self.tile(cell)
@@ -148,8 +148,8 @@ class Map:
         return abs(x - y) < middle + margin and abs(x + y - self.size) < middle + margin
 
     def _covers(self, x, y, reach):
-        """Whether a thing of this height would hide the road, whether its top would just touch the road, and whether it
-        would stand behind somebody who walks there."""
+        """Returns three answers about a thing of this height: whether it would hide the road, whether its top would
+        just touch the road, and whether it would stand behind somebody who walks there."""
         hides = touches = behind = False
         for road_x, road_y in self.ways:
             if abs((x - y) - (road_x - road_y)) > 2:
@@ -214,8 +214,8 @@ class Map:
                 yield name, self.tile(cell), {"dir": directions, "eventid": self.road.stories.get(cell)}
         for (x, y), (thing, is_before) in sorted(self.things.items(), key=lambda one: sum(one[0])):
             if not is_before:
-                # The game puts the picture's lower left corner into the middle of the tile that is named here. That is
-                # the tile to the lower left of the thing's own.
+                # The game puts the picture's lower left corner into the middle of the named tile. So this names the
+                # tile to the lower left of the one on which the thing stands.
                 yield "sprite", (x, y + 1), {"file": f"map_{thing}.png"}
         for x, y in sorted(self.water):
             if self.mood["ripples"] and self.dice.random() < 0.12:

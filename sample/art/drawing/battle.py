@@ -1,4 +1,4 @@
-"""Where battles are fought, and what is written across them."""
+"""The pictures for battles: battlefields, large words, banners, the speech bubble and the signs under cards."""
 import numpy as np
 
 from . import fields
@@ -10,8 +10,8 @@ from .palette import PALETTE
 
 
 def _plane(canvas, horizon):
-    """For each pixel of level ground: how far it lies to the side, how far away, and which share of the pixel is
-    ground."""
+    """Returns three values for each pixel: how far to the side its point of the level ground lies, how far away it
+    lies, and how much of the pixel is ground (0 to 1)."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32) / canvas.detail
     below = np.clip((y - horizon) / (canvas.height - horizon), 0.02, 1)
@@ -30,8 +30,9 @@ def battlefield(
     canvas, sky, horizon, ground, things=(), light=None, clouds=0.6, stars=0, seed=1, slabs=0, cracks=None, path=None,
     haze=None, embers=0, ember="ember",
 ):
-    """Level ground under a sky, darker towards its edges so that the cards stand out. `ground` is its dark and its light
-    colour; `slabs` paves it, `cracks` glow in it, and a `path` leads away."""
+    """Level ground under a sky. The picture gets darker towards its edges, so that the cards stand out. `ground` holds
+    the dark and the light colour of the ground, `slabs` the size of paving stones, `cracks` the colour of glowing
+    cracks, and `path` the colour of a path that leads away."""
     landscape(canvas, sky, things, light, clouds, stars, seed, edges=0)
     across, away, cover = _plane(canvas, horizon)
     rough = _noise_at(across * 1.6, away * 1.6, (60, 60), seed)
@@ -56,7 +57,7 @@ def battlefield(
         hot = np.clip(1 - vein / 0.02, 0, 1) ** 0.6 * fields.smoothstep(0.42, 0.6, rough)
         warm = np.clip(1 - vein / 0.12, 0, 1) ** 2 * fields.smoothstep(0.4, 0.6, rough)
         colour = colour + PALETTE.colour(cracks) * (hot * 1.1 + warm * 0.35)[..., None]
-    # The distant ground fades into the colour of the sky.
+    # The ground fades into the colour of the sky in the distance.
     far = np.clip((away / (canvas.height * 0.9) - 1.6) / 3.6, 0, 1)[..., None]
     colour = colour + (PALETTE.colour(haze or sky[-1]) - colour) * far * 0.85
     middle = np.exp(-((across / (canvas.width * 0.75)) ** 2))
@@ -74,15 +75,15 @@ def battlefield(
 
 @kind
 def words(canvas, words, text, of="gold", halo="ember", spacing=0.0, turn=0.0, above=0):
-    """Large letters that fly over a battle. They leave room `above` themselves."""
+    """Large letters that fly over a battle. The upper `above` pixels of the picture stay free."""
     y = (canvas.height + above) / 2 + text * 0.36
     write(canvas, words, canvas.width / 2, y, text, of, "Noto Serif CJK SC", spacing, text * 0.05, halo, turn)
 
 
 @kind
 def streamer(canvas, of="crimson", rim="gold", torn=0.0):
-    """A band of cloth across the whole screen, thinner towards its ends. `torn` frays the ends, where
-    these can be seen."""
+    """A band of cloth across the whole screen, thinner towards its ends. `torn` frays the ends. It is for places where
+    the ends can be seen."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32)
     across, up = x / width * 2 - 1, np.abs(y / height * 2 - 1)
@@ -106,7 +107,7 @@ def streamer(canvas, of="crimson", rim="gold", torn=0.0):
 
 @kind
 def rush(canvas, of="#fff2d0"):
-    """Light that rushes by."""
+    """A long streak of light that flies past."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32)
     across, up = x / width, np.abs(y / height * 2 - 1)
@@ -125,7 +126,8 @@ def bubble(canvas):
 
 @kind
 def buff(canvas, sign, of="crimson_enamel"):
-    """A small plate under a card. The sign is an outline on a field of 100 x 100."""
+    """A small plate with a sign, such as for a buff under a card. `sign` is the outline of the sign on a field of 100 x
+    100."""
     size = canvas.width
     plate(canvas, (1, 1, size - 2, size - 3), "gold", of, 7, 2, bevel=4, shadow=1)
     mask = canvas.mask({"path": sign, "matrix": matrix(size * 0.14, size * 0.11, size * 0.0072)})

@@ -1,4 +1,4 @@
-"""What the player steers with on the adventure's maps."""
+"""Pictures for the adventure's maps: the arrows on the road, the ripples on the water and the menu's buttons."""
 import numpy as np
 
 from . import fields
@@ -6,7 +6,8 @@ from .kinds import ENAMEL, fade_when_disabled, figure, gloss, kind, plate
 from .lettering import write
 from .palette import PALETTE
 
-# ARROW points to the lower right side of a tile (se). These functions turn its points to the other sides.
+# ARROW is the outline of an arrow to a tile's lower right side (se). Each function turns its points to one of the four
+# sides.
 TURNS = {"se": lambda u, v: (u, v), "sw": lambda u, v: (v, u), "nw": lambda u, v: (1 - u, v), "ne": lambda u, v: (v, 1 - u)}
 ARROW = [(0.08, 0.34), (0.5, 0.34), (0.5, 0.1), (0.96, 0.5), (0.5, 0.9), (0.5, 0.66), (0.08, 0.66)]
 
@@ -26,7 +27,7 @@ def road_arrow(canvas, towards, of="bronze", halo=None):
 
 @kind
 def ripples(canvas, phase):
-    """Two rings on the water, on their way from a drop to nothing."""
+    """Two rings on the water that grow and fade out. `phase` is the moment to draw, from 0 (start) to 1 (end)."""
     for start, size in ((0.0, 0.3), (0.45, 0.2)):
         age = (phase + start) % 1
         radius = canvas.width * size * (0.25 + age)
@@ -39,7 +40,7 @@ def ripples(canvas, phase):
 def menu_button(
     canvas, icon, words, state="normal", text=24, of="night_stone", rim="gold", share=0.66, beside=False
 ):
-    """A button with a pictogram and its name, under it or `beside` it."""
+    """A button with a pictogram and its name. The name stands under the pictogram, or with `beside` to its right."""
     width, height = canvas.width, canvas.height
     box = (3, 3, width - 6, height - 9)
     filling = {"normal": of, "pressed": "bright_enamel", "disabled": "grey_enamel"}[state]

@@ -19,16 +19,16 @@ ROLES = {
     "aura": "ember",
 }
 HEAD, CHIN = 0.74, (160, 228)  # the scale of the heads in parts.yaml, and the point of a head that lies on the neck
-SHOULDER, WAIST, HIP = (36, 12), 84, (15, 90)  # measured from the neck: to the side and down, for the waist only down
+SHOULDER, WAIST, HIP = (36, 12), 84, (15, 90)  # distances from the neck: (to the side, down), for the waist only down
 UPPER_ARM, FOREARM, THIGH, SHIN, SOLE = 40, 36, 44, 44, 12
-# how far each part moves sideways when the face turns
+# how many pixels each part of the head moves sideways when the face turns
 TURNING = {"eyes": 7, "paint": 7, "scar": 7, "beard": 4, "mask": 2, "hair": 1.5}
 BONES = ["torso", "hips", "shoulder", "upper_arm", "forearm", "hand", "thigh", "shin", "foot"]
 CHOICES = {"rarity", "scene", "build", "pose", "armour", "weapon", "second", "cape", "cape_colour", *BONES}
 
 
 def moved(place, x, y, turn=0.0, scale_x=1.0, scale_y=1.0):
-    """`place` after a step, a clockwise turn in degrees and a change of size."""
+    """Returns the matrix `place`, moved by (x, y), turned clockwise by `turn` degrees, and scaled."""
     step = cairo.Matrix(x0=x, y0=y)
     step.rotate(np.radians(turn))
     step.scale(scale_x, scale_y)
@@ -36,7 +36,8 @@ def moved(place, x, y, turn=0.0, scale_x=1.0, scale_y=1.0):
 
 
 class Body:
-    """One character on a canvas. Joints are places from which the next piece hangs."""
+    """Draws one character on a canvas. A joint, such as the neck or a wrist, is a matrix that moves and turns the next
+    piece."""
 
     def __init__(self, canvas, look, place, seed):
         self.canvas, self.look, self.seed = canvas, look, seed
@@ -76,7 +77,8 @@ class Body:
             draw_figure(self.canvas, layers, place, self.roles, 0, self.seed)
 
     def limb(self, place, angles, lengths, width):
-        """The places of a limb's two bones and its end. Angles turn the limb away from the body, towards larger x."""
+        """Returns the matrices for the two bones of a limb and for its end. `angles` are in degrees away from the
+        body."""
         first = moved(place, 0, 0, -angles[0], width)
         joint = moved(moved(place, 0, 0, -angles[0]), 0, lengths[0], angles[0])
         second = moved(joint, 0, 0, -angles[1], width)
@@ -111,10 +113,10 @@ class Body:
         self.piece("shoulder", self.dress["shoulder"], moved(shoulder, 0, 0, 0, width**0.5, width**0.5))
 
     def head_layers(self):
-        """The layers of the head's chosen parts by the group in which they are drawn."""
+        """Returns the layers of all parts of the head. They are sorted into the groups in which they are drawn."""
         head = self.look.get("head", "man")
         chosen = {"head": head, **self.look}
-        if "eyes" not in self.look and head in PARTS.section("eyes"):  # the other heads include their eyes
+        if "eyes" not in self.look and head in PARTS.section("eyes"):  # all other heads have their eyes drawn in
             chosen["eyes"] = head
         places = {group: [] for group in PARTS}
         if unknown := chosen.keys() - places.keys() - ROLES.keys() - CHOICES:

@@ -1,4 +1,4 @@
-"""A picture under construction, and the ways to lay matter on it."""
+"""The canvas on which all pictures are drawn, with functions for colours, light and shadows."""
 import cairo
 import numpy as np
 
@@ -13,9 +13,10 @@ HALFWAY /= np.linalg.norm(HALFWAY)
 
 
 class Canvas:
-    """A picture with premultiplied colours from 0 to 1. It is drawn enlarged: in the end, `samples` x `samples` drawn
-    pixels are averaged to one pixel of the finished picture. Lengths are in finished pixels; with a `scale`, in those
-    that the picture would have without being shrunk. `detail` is how many drawn pixels a length of 1 has."""
+    """A picture that is being drawn, with premultiplied colours from 0 to 1. It is drawn enlarged: in the end,
+    `samples` x `samples` drawn pixels are averaged to one pixel of the finished picture. Lengths are in pixels of the
+    finished picture before it is scaled by `scale`. The attribute `detail` says how many drawn pixels a length of 1
+    has."""
 
     def __init__(self, width, height, detail=2, scale=1):
         self.width, self.height, self.samples, self.detail = width, height, detail, detail * scale
@@ -27,11 +28,13 @@ class Canvas:
         return self.pixels.shape[:2]
 
     def rasterise(self, draw):
-        """The area that `draw` covers with a cairo context in the picture's coordinates."""
+        """Returns how much of each pixel `draw` covers, from 0 to 1. `draw` gets a cairo context with the picture's
+        coordinates."""
         return shapes.rasterise(self.shape[1], self.shape[0], self.matrix, draw)
 
     def mask(self, *outlines):
-        """The area that the outlines cover together."""
+        """Returns how much of each pixel the outlines cover together, from 0 to 1. The other functions take such
+        masks."""
 
         def draw(context):
             for outline in outlines:
@@ -43,7 +46,7 @@ class Canvas:
         return self.rasterise(draw)
 
     def soften(self, mask, radius):
-        """The mask with its edge blurred."""
+        """Returns the mask with a blurred edge."""
         window = self._around(mask, radius)
         result = np.zeros_like(mask)
         if window is not None:
@@ -51,17 +54,18 @@ class Canvas:
         return result
 
     def blend(self, mask, colour, opacity=1.0):
-        """Lays a colour over the picture."""
+        """Lays one colour over the area of the mask."""
         window = self._around(mask, 0)
         if window is not None:
             self._lay(mask[window], colour, opacity, window)
 
     def paint(self, mask, colours):
-        """Lays a colour of its own on each pixel."""
+        """Lays `colours`, one for each pixel, over the area of the mask."""
         self._lay(mask, colours, 1, np.s_[:, :])
 
     def _lay(self, mask, colour, opacity, window):
-        """Lays a colour (one, or one per pixel) over a part of the picture that is as large as the mask."""
+        """Lays a colour, or one colour per pixel, over the part `window` of the picture. The mask is as large as this
+        part."""
         alpha = (mask * opacity)[..., None]
         below = self.pixels[window]
         below *= 1 - alpha
@@ -69,7 +73,7 @@ class Canvas:
         below[..., 3:] += alpha
 
     def glow(self, mask, colour, strength=1.0):
-        """Adds light where something is painted already."""
+        """Makes the area of the mask brighter. Pixels without a colour stay empty."""
         window = self._around(mask, 0)
         if window is None:
             return
@@ -78,11 +82,11 @@ class Canvas:
         below[..., :3] = np.minimum(below[..., :3] + light * below[..., 3:], below[..., 3:])
 
     def halo(self, mask, colour, radius, strength=1.0):
-        """A soft light (or shadow) around a shape, which also shows where nothing is painted yet."""
+        """Paints a soft light (or shadow) around a shape, also on pixels that are still empty."""
         self.blend(np.clip(self.soften(mask, radius) * strength, 0, 1), colour)
 
     def shadow(self, mask, distance, softness, opacity=0.6):
-        """Draws the shadow that a shape throws on what lies under it."""
+        """Draws the shadow of a shape. The shape itself must be drawn after it."""
         window = self._around(mask, distance + softness)
         if window is None:
             return
@@ -92,7 +96,7 @@ class Canvas:
         self._lay(fields.blur(fallen, softness * self.detail), (0, 0, 0), opacity, window)
 
     def solid(self, mask, material: Material, bevel=4.0, depth=1.0, outline=0.0, seed=1):
-        """A body of some matter with rounded edges of `bevel` pixels, lit and textured."""
+        """Draws a solid body of a material, with light and texture. Its rounded edges are `bevel` pixels wide."""
         window = self._around(mask, outline + 2)
         if window is None:
             return
@@ -127,7 +131,7 @@ class Canvas:
         ]
 
     def finish(self):
-        """The picture at its own size."""
+        """Returns the finished picture: the enlarged drawing, averaged down to its final size."""
         side = self.samples
         if side == 1:
             return self.pixels

@@ -1,4 +1,4 @@
-"""Beings that stand alone, whatever shows behind them."""
+"""Creatures without a background."""
 import numpy as np
 
 from . import fields
@@ -7,8 +7,8 @@ from .kinds import figure, kind
 
 @kind
 def figures(canvas, things, fading=0):
-    """Figures of figures.yaml one over the other, each `at` its place and size. Over the lowest `fading` pixels they
-    melt away."""
+    """Draws figures of figures.yaml one over the other. `at` of each figure is its x, y and size. The lowest `fading`
+    pixels of the picture fade out."""
     for thing in things:
         figure(canvas, thing["figure"], *thing["at"], roles=thing.get("roles"))
     if fading:

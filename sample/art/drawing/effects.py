@@ -1,5 +1,6 @@
-"""The pictures from which effects are put together. Most show only light: their functions work out how strong it is at
-each pixel. `_shine` then colours it, white where it is strong, and fades it out towards the picture's edge."""
+"""The pictures of which effects consist. Most of them show only light: their functions calculate how strong the light
+is at each pixel. `_shine` then colours the light, makes it white where it is strong, and fades it out towards the
+picture's edge."""
 import numpy as np
 
 from . import fields
@@ -17,7 +18,7 @@ def _plane(canvas):
 
 
 def _shine(canvas, light, colour, core=1.0):
-    """Exposes the picture to the light: what is bright turns white."""
+    """Fills the picture with light of this colour. `light` is its strength at each pixel; strong light is white."""
     x, y, _, _ = _plane(canvas)
     rim = fields.smoothstep(1, 0.86, np.maximum(abs(x), abs(y)))
     tint = PALETTE.colour(colour) ** 2 + 0.04 * core
@@ -45,7 +46,7 @@ def glow(canvas, colour, core=1.0):
 
 @kind
 def ring(canvas, colour, radius=0.78, width=0.035, inside=0.35, rough=0.0, seed=1):
-    """A ring of light that fades towards its middle; a rough one is torn like a shock wave."""
+    """A ring of light that fades towards its middle. `rough` makes it uneven, like a shock wave."""
     _, _, distance, _ = _plane(canvas)
     if rough:
         distance = distance + (_turbulence(canvas, (50, 50), seed) - 0.5) * rough
@@ -84,7 +85,7 @@ def slash(canvas, colour, bend=0.5, width=0.16, seed=1):
 
 @kind
 def streak(canvas, colour, width=0.1):
-    """A beam from the bottom to its bright point above."""
+    """An upright beam of light, brightest at its upper end."""
     x, y, _, _ = _plane(canvas)
     along = np.clip((y + 0.95) / 1.8, 0, 1)
     light = _bump(x, width * np.sin(np.pi * np.clip(along, 0, 0.995) ** 2.4) + 0.008) * along**1.6
@@ -151,12 +152,13 @@ def bolt(canvas, colour, branches=5, seed=1):
 
 @kind
 def flame(canvas, colour, phase=0.0, seed=1):
-    """A frame of a fire. After the last frame, the first one follows without a jump."""
+    """One frame of a fire. The frames can be repeated without a visible jump."""
     x, y, _, _ = _plane(canvas)
     height = (y + 1) / 2
     rows, columns = canvas.shape
     cell = (rows // 4, columns // 5)
-    # Two clouds of noise. While `phase` goes from 0 to 1, one rises by its whole height, the other by twice as much.
+    # Two layers of noise that move upwards. While `phase` goes from 0 to 1, one moves by its whole height and the other
+    # by twice its height. So both end as they began.
     whole = fields.noise((2 * 512, columns), (128, cell[1]), seed)
     other = fields.noise((2 * 512, columns), (64, cell[1] // 2), seed + 5)
     lines = np.linspace(0, 300, rows).astype(int)
@@ -214,7 +216,7 @@ def smoke(canvas, colour, phase=0.0, seed=1):
 
 @kind
 def leaf(canvas, colour):
-    """A single leaf, for the wind."""
+    """A single leaf, for effects with wind."""
     width, height = canvas.width, canvas.height
     blade = f"M{width * 0.5} {height * 0.06} Q{width * 0.95} {height * 0.45} {width * 0.5} {height * 0.86} " \
             f"Q{width * 0.05} {height * 0.45} {width * 0.5} {height * 0.06} Z"

@@ -1,4 +1,4 @@
-"""Things: buttons, badges, marks and items."""
+"""Buttons, badges, marks and items."""
 import numpy as np
 
 from . import fields
@@ -11,7 +11,7 @@ from .panels import plain_plate
 
 @kind
 def button(canvas, state="normal", margin=2, sides=2, radius=13, rim_width=5, icon=None):
-    """A wide button, which pages may stretch. `sides` leaves room on its left and right."""
+    """A wide button, which pages may stretch. `sides` is the free space on its left and on its right."""
     box = (sides, margin, canvas.width - 2 * sides, canvas.height - 2 * margin - 3)
     inside = plate(canvas, box, RIM[state], ENAMEL[state], radius, rim_width, bevel=9, shadow=3)
     gloss(canvas, inside, (box[0] + 5, box[1] + 5, box[2] - 10, box[3] - 10), 0.16)
@@ -48,8 +48,8 @@ def medallion(canvas, icon=None, state="normal", share=0.56, margin=3):
 
 @kind
 def picture(canvas, icon, margin=1, turn=0, roles=None, state="normal"):
-    """A pictogram without a background, or several on top of each other. A margin below 0 lets a narrow one fill its
-    picture."""
+    """A pictogram without a background, or several on top of each other. With a margin below 0, a narrow pictogram is
+    enlarged until it fills the picture."""
     size = min(canvas.width, canvas.height) - 2 * margin
     for name in [icon] if isinstance(icon, str) else icon:
         figure(canvas, name, (canvas.width - size) / 2, (canvas.height - size) / 2, size, turn, roles=roles)
@@ -69,7 +69,7 @@ def opens_list(canvas):
 
 @kind
 def engraved_plate(canvas, icon, filling="crimson_enamel", radius=12):
-    """A small plate with a sign in its ground, so faint that a text can stand on it."""
+    """A small plate with an engraved sign. The sign is so faint that a text on it can be read."""
     box = (2, 2, canvas.width - 4, canvas.height - 5)
     inside = plate(canvas, box, "gold", filling, radius, 3, bevel=5, shadow=2)
     sign = Canvas(canvas.width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
@@ -98,7 +98,8 @@ def badge(canvas):
 
 @kind
 def clock(canvas):
-    """Minutes on the left, seconds on the right, a colon between."""
+    """The panel for a countdown. Only its colon is drawn: the page writes the minutes to the left of it, and the
+    seconds to the right."""
     plain_plate(canvas, rim_width=5, radius=16)
     middle = canvas.width / 2
     dots = canvas.mask(*({"circle": [middle, canvas.height * part, 5]} for part in (0.34, 0.64)))
@@ -107,7 +108,7 @@ def clock(canvas):
 
 @kind
 def item(canvas, icon, of="gold", lock="gold", room=0):
-    """An item on its little cushion of light, as it lies in a cell. It leaves `room` around itself."""
+    """An item on a small glowing ground, as it lies in a cell. `room` is the free margin around it."""
     size, middle = canvas.width - 2 * room, canvas.width / 2
     box = canvas.mask({"box": [room + 2, room + 2, size - 4, size - 4, 10]})
     canvas.solid(box, PALETTE.material("dark_wood"), bevel=4, outline=1)
@@ -118,7 +119,7 @@ def item(canvas, icon, of="gold", lock="gold", room=0):
 
 @kind
 def formation(canvas, rows):
-    """Where the cards of a formation stand: 1 in front, 2 behind."""
+    """The picture of a formation. `rows` holds the row of each place: 1 is the front row, 2 the row behind it."""
     plain_plate(canvas, radius=8)
     step = canvas.width / len(rows)
     for column, row in enumerate(rows):
@@ -158,7 +159,7 @@ def rarity(canvas, gem, rim, wings=False, crown=False):
 
 @kind
 def ribbon(canvas, icon=None, of="crimson_enamel"):
-    """A band with swallow tails."""
+    """A ribbon whose two ends are notched."""
     width, height = canvas.width, canvas.height - 6
     fold = height * 0.8
     tail = f"M3 {height * 0.3} H{fold * 1.5} V{height + 2} H3 L{fold * 0.5} {height * 0.65} Z"

@@ -1,11 +1,12 @@
-"""Fields of numbers over a picture's pixels: blurs, noise and gradients, from which light and texture are made."""
+"""Arrays with a number for each pixel: blurs, noise and gradients, from which light and texture are made."""
 import functools
 
 import numpy as np
 
 
 def _box(field, radius, axis):
-    """The mean over 2 * radius + 1 neighbours. Beyond the picture everything goes on as at its edge."""
+    """Returns the mean of 2 * radius + 1 neighbours for each pixel. Beyond the picture's edge, the values at the edge
+    are repeated."""
     width = 2 * radius + 1
     padding = [(0, 0), (0, 0)]
     padding[axis] = (radius + 1, radius)
@@ -16,7 +17,7 @@ def _box(field, radius, axis):
 
 
 def blur(field, radius):
-    """Close to a Gaussian blur that reaches `radius` pixels far."""
+    """Blurs the field. The result is close to that of a Gaussian blur that reaches `radius` pixels far."""
     steps = [int(radius / 3 + share) for share in (0.1, 0.5, 0.9)]
     for step in steps:
         if step > 0:
@@ -30,7 +31,7 @@ def smoothstep(low, high, field):
 
 
 def _spread(grid, axis, length):
-    """Stretches the grid smoothly to `length` pixels along an axis. Its end continues into its beginning."""
+    """Stretches the grid smoothly to `length` pixels along an axis. The result can be repeated without a seam."""
     place = np.arange(length, dtype=np.float32) * grid.shape[axis] / length
     before = place.astype(int)
     share = smoothstep(0, 1, place - before)
@@ -52,7 +53,7 @@ def _noise_tile(cell_height, cell_width, side):
 
 
 def noise(shape, cell, seed=0, side=512):
-    """Cloudy noise from 0 to 1 with a mean of about 0.5. `cell` is the (height, width) of its largest features; it
+    """Cloudy noise from 0 to 1 with a mean of about 0.5. `cell` is the (height, width) of its largest spots. The noise
     repeats after `side` pixels."""
     rows = (np.arange(shape[0]) + seed * 173) % side
     columns = (np.arange(shape[1]) + seed * 311) % side

@@ -1,12 +1,12 @@
 """Figures: pictures described in YAML as layers, from the rear to the front. A layer is one outline and what fills it:
 
-    {of: gold, path: "M 10 10 L 90 10 L 50 80 Z", bevel: 4, outline: 2}    a body of some matter
+    {of: gold, path: "M 10 10 L 90 10 L 50 80 Z", bevel: 4, outline: 2}    a solid body of a material
     {flat: night, circle: [50, 50, 20], opacity: 0.5, soft: 3}             a plain area, or a soft shade
     {glow: ember, circle: [50, 50, 9], soft: 8}                            light on what is painted already
 
-`mirror` adds the same outline on the other side of the figure, `also` lists further outlines of the same body, `within`
-keeps a layer inside the last one that had no `within`, and `shadow` lets it throw one. $name stands for a
-colour or matter that the figure's owner puts there.
+`mirror` adds the same outline on the other side of the figure, and `also` lists further outlines of the same body. A
+layer with `within` is drawn only inside the last layer without `within`. `shadow` gives the layer a shadow. $name
+stands for a colour or material that is chosen when the figure is drawn.
 """
 import re
 
@@ -46,7 +46,7 @@ def check_layer(layer):
 
 
 def named(text, roles):
-    """The name of a colour or matter, with each $name replaced by what the figure's owner has chosen."""
+    """Returns the name of a colour or material. Each $name in it is replaced by the choice in `roles`."""
 
     def chosen(role):
         if role[1] not in roles:
@@ -57,7 +57,7 @@ def named(text, roles):
 
 
 def draw_figure(canvas, layers, place=None, roles=None, middle=50.0, seed=1):
-    """Draws the layers with `place` leading from the figure's coordinates to the canvas's."""
+    """Draws the layers of a figure. `place` is the matrix from the figure's coordinates to those of the canvas."""
     base = None
     for number, layer in enumerate(layers):
         with blame(f"layer {number + 1}"):
@@ -68,7 +68,8 @@ def draw_figure(canvas, layers, place=None, roles=None, middle=50.0, seed=1):
 
 
 def draw_layer(canvas, layer, place, roles, middle, seed, base):
-    """Draws one layer, inside the area `base` if it asks for that, and returns what it covers."""
+    """Draws one layer, and returns the area that it covers. A layer with `within` is drawn only inside the area
+    `base`."""
     scale = abs(place.xx * place.yy - place.xy * place.yx) ** 0.5
     outlines = []
     for outline in [layer, *layer.get("also", [])]:

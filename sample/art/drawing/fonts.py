@@ -37,8 +37,8 @@ def make_font(name, entry):
 
 
 def make_files(name, size, of, narrow=0.9, below=0, rim=True):
-    """The font's two files. `below` leaves room under the letters. Fonts that the game also tints black have no `rim`:
-    letter and rim would run together."""
+    """Returns the two files of a font. `below` is the free space under the letters. Fonts that the game also shows in
+    black have no `rim`, since a black letter would merge with its dark rim."""
     path = pathlib.PurePath(name)
     context = cairo.Context(cairo.ImageSurface(cairo.FORMAT_A8, 1, 1))
     _choose(context, size, narrow)

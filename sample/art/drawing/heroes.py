@@ -1,4 +1,5 @@
-"""Cards: a character before its scene, in a frame that tells how rare it is. Its head is also shown alone."""
+"""Cards: a character in front of a background, in a frame that shows the card's rarity. Smaller pictures show only the
+head."""
 import cairo
 import numpy as np
 
@@ -15,8 +16,9 @@ from .sources import Source
 SCENES = Source("scenes.yaml")
 WIDTH, HEIGHT, MIDDLE = 320, 440, 160
 GROUND, STRIP, RIM = 366, 70, 13
-SCALE = 0.8  # size of the finished card, compared with WIDTH and HEIGHT
-TALLEST, SHORTEST = 0.86, 1.16  # the smallest and the largest scale with which characters are fitted into their card
+SCALE = 0.8  # the finished card is smaller than WIDTH x HEIGHT by this factor
+# the scales of the tallest and of the shortest characters, with which they fit on their card
+TALLEST, SHORTEST = 0.86, 1.16
 
 # For each rarity: the material of the rim, that of its stones, and the ornament on its upper edge.
 FRAMES = {
@@ -39,7 +41,8 @@ def draw_scene(canvas, look):
 
 
 def draw_character(look, seed):
-    """The character alone, with the light of its aura on its edges, and where its head is."""
+    """Draws only the character, with the light of its aura on its edges. Returns the canvas and the position of the
+    head."""
     canvas = Canvas(WIDTH, HEIGHT, scale=SCALE)
     body = Body(canvas, look, fitting_place(look), seed)
     body.draw()
@@ -50,7 +53,8 @@ def draw_character(look, seed):
 
 
 def fitting_place(look):
-    """The place of the feet and the size with which a character fits on the card, its weapon and helmet included."""
+    """Returns the matrix that moves and scales a character so that it fits on the card together with its weapon and
+    helmet."""
     margin = 100
     sketch = Canvas(WIDTH + 2 * margin, HEIGHT + margin, detail=1)
     Body(sketch, look, cairo.Matrix(x0=MIDDLE + margin, y0=GROUND + margin), 1).draw()
@@ -68,13 +72,13 @@ def lay(canvas, above):
 
 
 def card_area(canvas):
-    """The card with its rounded corners, and what its rim leaves free."""
+    """Returns two areas: the whole card with its rounded corners, and the part inside its rim."""
     whole = canvas.mask({"box": [1, 1, WIDTH - 2, HEIGHT - 2, 20]})
     return whole, canvas.mask({"box": [RIM, RIM, WIDTH - 2 * RIM, HEIGHT - 2 * RIM, 11]})
 
 
 def frame_card(canvas, rarity):
-    """The rim, and over its lower edge the strip for the stars and the level."""
+    """Draws the card's rim, and the strip along its lower edge on which pages show the stars and the level."""
     rim, gem, crest = FRAMES[rarity]
     whole, hollow = card_area(canvas)
     strip = canvas.mask({"box": [0, HEIGHT - STRIP, WIDTH, STRIP]}) * hollow
@@ -97,8 +101,9 @@ def frame_card(canvas, rarity):
 
 
 def shrink(canvas, x, y, side, size, rim, dark=(0.57, 1)):
-    """The square of `side` around (x, y), as a picture of `size` pixels with a thin rim. It gets darker between the two
-    heights in `dark` (0 is above, 1 below), since levels and amounts are written there."""
+    """Returns the square of `side` pixels around (x, y) as a picture of `size` pixels with a thin rim. Levels and
+    amounts are written on its lower part, so that part is darker. `dark` holds the heights where the darkening begins
+    and ends (0 is the upper edge, 1 the lower one)."""
     small = Canvas(size, size)
     target = cairo.ImageSurface(cairo.FORMAT_ARGB32, small.shape[1], small.shape[0])
     context = cairo.Context(target)
@@ -122,7 +127,7 @@ def shrink(canvas, x, y, side, size, rim, dark=(0.57, 1)):
 
 
 def draw_character_pictures(key, look):
-    """The card, the head for the forge's boxes and the small icon, as files."""
+    """Returns three pictures of a character as files: the card, the head for the forge's boxes, and the small icon."""
     canvas = Canvas(WIDTH, HEIGHT, scale=SCALE)
     draw_scene(canvas, look)
     character, (x, y) = draw_character(look, seed=sum(map(ord, key)))
@@ -132,7 +137,7 @@ def draw_character_pictures(key, look):
     portrait.pixels = canvas.pixels.copy()
     portrait.blend(shade, PALETTE.colour("night"), 0.5)
     lay(portrait, character)
-    # The forge writes a level and stars across the lower half of a head, so the face lies above them.
+    # The forge shows a level and stars on the lower half of this picture, so the face has to be in its upper half.
     head = shrink(portrait, x, y + 30, 160, 100, "bronze", dark=(0.42, 0.6))
     pictures = {"head": head, "ico": shrink(portrait, x, y, 150, 100, "bronze")}
 
@@ -146,7 +151,7 @@ def draw_character_pictures(key, look):
 
 @kind
 def card_place(canvas):
-    """The blank card. Its middle is open for what lies behind it."""
+    """A blank card. Its middle is nearly transparent, so that the background can be seen."""
     top = (canvas.height - HEIGHT) / 2
     whole = canvas.mask({"box": [2, top + 2, WIDTH - 4, HEIGHT - 4, 18]})
     hole = canvas.mask({"box": [34, top + 34, WIDTH - 68, HEIGHT - 68, 10]})
@@ -159,7 +164,7 @@ def card_place(canvas):
 
 @kind
 def card_back(canvas, icon="crest"):
-    """A card without a character."""
+    """A card with a pictogram in place of a character."""
     canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour("crimson"))
     diamonds = [{"star": [x * 40 + y % 2 * 20, y * 20, 15, 10, 2]} for y in range(24) for x in range(9)]
     canvas.solid(canvas.mask(*diamonds), PALETTE.material("crimson_enamel"), bevel=5)

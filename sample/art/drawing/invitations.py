@@ -16,7 +16,7 @@ HEROES = Source("heroes.yaml")
 
 
 def _stand(canvas, key, x, head, size):
-    """A character whose head is at (x, head)."""
+    """Draws a character on the canvas, with its head at (x, head)."""
     character, (head_x, head_y) = draw_character(HEROES[key], seed=sum(map(ord, key)))
     bytes_ = sheets.to_bytes(character.pixels)
     picture = cairo.ImageSurface.create_for_data(bytes_, cairo.FORMAT_ARGB32, bytes_.shape[1], bytes_.shape[0])
@@ -38,8 +38,8 @@ def _stand(canvas, key, x, head, size):
 
 @kind
 def invitation(canvas, words, item, heroes, scene):
-    """The picture of a pool of cards: three of its heroes, its name, and on a ledge the item that it costs, with room
-    for a number from `item["number"]` on."""
+    """The picture of a pool of cards: its name, three of its heroes, and on a ledge the item that a new card costs. The
+    page writes the price to the right of `item["number"]`, which is a fraction of the picture's width."""
     width, height = canvas.width, canvas.height
     landscape(canvas, **{"light": {"at": [width * 0.7, height * 0.5], "reach": 200, "colour": "amber"}, **scene})
     for number, key in ((0, heroes[0]), (2, heroes[2]), (1, heroes[1])):
@@ -57,7 +57,7 @@ def invitation(canvas, words, item, heroes, scene):
 
 @kind
 def gallery_wall(canvas, frame=(270, 340)):
-    """The wall on which one of a pool's cards hangs. Several of them side by side look like one wall."""
+    """A piece of a wall, on which a page shows one card of a pool. Several pieces side by side look like one wall."""
     width, height = canvas.width, canvas.height
     wall = plate(canvas, (-40, 2, width + 80, height - 7), "gold", "night_stone", 4, 5, bevel=4, shadow=4)
     middle = canvas.mask({"circle": [width / 2, height / 2, frame[0] * 0.6, height * 0.4]})
@@ -72,7 +72,7 @@ def gallery_wall(canvas, frame=(270, 340)):
 
 @kind
 def speech(canvas, tip=34):
-    """A bubble whose tip points to the right, to the one who speaks."""
+    """A speech bubble. Its tip points to the right, where the speaker stands."""
     width, height = canvas.width - tip, canvas.height - 6
     beak = canvas.mask({"path": f"M{width - 12} {height * 0.4} L{canvas.width - 3} {height * 0.62} L{width - 12} {height * 0.72} Z"})
     canvas.solid(beak, PALETTE.material("gold"), bevel=4, outline=1.5)

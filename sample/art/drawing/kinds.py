@@ -24,7 +24,8 @@ def kind(function):
 
 
 def draw(entry):
-    """One frame of the manifest, finished. With a `scale` it is drawn larger, and shrunk to its size."""
+    """Draws one frame of the manifest. With a `scale`, its function draws on a canvas of another size, which is then
+    scaled to the size of the frame."""
     options = {name: value for name, value in entry.items() if name not in ("kind", "size", "detail", "scale")}
     scale = entry.get("scale", 1)
     canvas = Canvas(*(side / scale for side in entry["size"]), entry.get("detail", 2), scale)
@@ -38,7 +39,7 @@ def draw(entry):
 
 
 def draw_file(name, entry):
-    """One picture of the manifest, as a file of its own."""
+    """Draws one picture of the manifest that is a file of its own, and not a part of a sheet."""
     return {name: sheets.to_png(draw(entry))}
 
 
@@ -58,7 +59,8 @@ def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False, ro
 
 
 def plate(canvas, box, rim, filling, radius=12, rim_width=5, bevel=8, shadow=4):
-    """A rimmed plate: the form of every button, bar and panel."""
+    """Draws a plate with a rim, and returns the area inside the rim. Buttons, bars and panels consist of such
+    plates."""
     x, y, width, height = box
     outer = canvas.mask({"box": [x, y, width, height, radius]})
     if shadow:
@@ -77,7 +79,7 @@ def plate(canvas, box, rim, filling, radius=12, rim_width=5, bevel=8, shadow=4):
 
 
 def gloss(canvas, inside, box, strength=0.28):
-    """The light of the sky on the upper half of something polished."""
+    """Makes the upper half of a polished surface brighter, as if it reflected the sky."""
     x, y, width, height = box
     shine = canvas.mask({"box": [x, y - height * 0.1, width, height * 0.56, height * 0.2]})
     canvas.glow(fields.blur(shine, canvas.detail) * inside, (1, 0.9, 0.8), strength)
@@ -102,6 +104,6 @@ def imprint(canvas, name, x, y, size, field, strength):
 
 
 def vignette(canvas, inside, strength, reach):
-    """Darkens what lies near the edge of an area."""
+    """Darkens an area near its edge."""
     soft = fields.blur(inside, reach * canvas.detail)
     canvas.blend(inside * np.clip(1.15 - soft, 0, 1), PALETTE.colour("ink"), strength)

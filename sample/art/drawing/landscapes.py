@@ -112,7 +112,7 @@ def _embers(canvas, count, colour, seed):
 
 
 def bloom(canvas, strength=0.22, reach=26):
-    """Bright places shine into their surroundings."""
+    """Adds a soft glow around the bright parts of the picture."""
     bright = np.clip(canvas.pixels[..., :3] - 0.55, 0, 1)
     soft = np.stack([fields.blur(bright[..., part], reach * canvas.detail) for part in range(3)], axis=-1)
     canvas.pixels[..., :3] = np.minimum(
@@ -141,9 +141,9 @@ def landscape(
     framed=False,
     rim=0,
 ):
-    """`things` are laid down from far to near: a `ridge`, a `moon`, `rays` from a point, a `figure` of figures.yaml, a
-    `sign` with words, or an `opening`, an ellipse through which one sees what lies behind the picture. A `framed`
-    picture hangs in a heavy frame, a `rim` is a fine one of that width."""
+    """A painted scene. Its `things` are drawn from far to near: a `ridge`, a `moon`, `rays` from a point, a `figure` of
+    figures.yaml, a `sign` with words, or an `opening`, which is a transparent ellipse. `framed` adds a heavy frame, and
+    `rim` a thin one of that width."""
     _sky(canvas, sky, light, clouds, seed)
     if stars:
         _stars(canvas, stars, seed)
@@ -177,7 +177,7 @@ def landscape(
 
 @kind
 def title(canvas, texts, scene=None, crop=(0, 0)):
-    """The game's name, alone or before a part of a landscape."""
+    """The game's name, alone or in front of a part of a landscape."""
     if scene:
         whole = Canvas(*scene["size"], detail=canvas.detail)
         landscape(whole, **{name: value for name, value in scene.items() if name not in ("kind", "size")})

@@ -12,7 +12,7 @@ from .palette import PALETTE
 
 @kind
 def captioned(canvas, icon, words, text=24, of="gold", roles=None, halo=None, above=0, below=0):
-    """A pictogram with its name under it. `above` and `below` leave room there."""
+    """A pictogram with its name under it. `above` and `below` are the free space at the upper and at the lower edge."""
     size = canvas.height - above - below - text * 0.9
     x = (canvas.width - size) / 2
     if halo:
@@ -35,15 +35,15 @@ def heading(canvas, words, text, of="crimson_enamel"):
 
 @kind
 def shelf(canvas, words, text, of="crimson_enamel"):
-    """A board for things side by side, with a caption above them."""
+    """A board on which a page shows things side by side, with a caption at its upper edge."""
     plate(canvas, (2, 2, canvas.width - 4, canvas.height - 7), "gold", of, 16, 6, bevel=8, shadow=3)
     write(canvas, words, canvas.width / 2, 10 + text * 0.9, text, "gold", spacing=text * 0.2)
 
 
 @kind
 def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", radius=8, left=0, high=0):
-    """A small plate with a name on it. `left` leaves room on that side. `high` is the plate's height, if the picture is
-    higher."""
+    """A small plate with a name on it. `left` is the free space on its left. `high` is the height of the plate, if it
+    is lower than the picture."""
     width, high = canvas.width - left, high or canvas.height
     box = (left + 1, (canvas.height - high) / 2 + 1, width - 2, high - 3)
     plate(canvas, box, rim, filling, radius, 3, bevel=4, shadow=1.5)
@@ -52,7 +52,8 @@ def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", 
 
 @kind
 def valance(canvas, words, text, of="gold", filling="night_stone", cloth="crimson", left=0, first=0, swag=112):
-    """Cloth over a row of cards, on a rail with a sign. It hangs in swags, `swag` wide, from the `first` stud on."""
+    """A curtain above a row of cards, on a rail with a sign. It hangs in arcs of `swag` pixels between studs, one of
+    which is at x = `first`."""
     rail, depth = 23, canvas.height * 0.58
     studs = np.arange(first - swag, canvas.width + swag, swag)
     hems = [f"M{x} {rail + 14} Q{x + swag / 2} {rail + 14 + depth} {x + swag} {rail + 14}" for x in studs]
@@ -75,7 +76,7 @@ def valance(canvas, words, text, of="gold", filling="night_stone", cloth="crimso
 
 @kind
 def bell_cord(canvas, icon, share=56, reach=276, small=28):
-    """A pictogram in the middle, from which a cord with small ones leads to a nail on the right."""
+    """A pictogram in the middle. A cord with small copies of the pictogram leads from it to a nail on the right."""
     x, y = canvas.width / 2, canvas.height / 2
     figure(canvas, icon, x - share / 2, y - share / 2, share)
     start, low, end = (np.array([x + right, y + down]) for right, down in ((36, 4), (18 + reach / 2, 26), (reach, 12)))
@@ -90,8 +91,8 @@ def bell_cord(canvas, icon, share=56, reach=276, small=28):
 
 @kind
 def headings(canvas, words, text, of="gold", filling="night_stone", above=0, fields=()):
-    """A plate with several words, each in the middle of its place, and light fields for what is written there later.
-    It leaves room `above` itself."""
+    """A plate with several words, each centred at its own x. A page writes on the light `fields` between them. `above`
+    is the free space above the plate."""
     height = canvas.height - above
     plate(canvas, (1, above + 1, canvas.width - 2, height - 3), "bronze", filling, 8, 3, bevel=4, shadow=1.5)
     for x in fields:
@@ -102,7 +103,7 @@ def headings(canvas, words, text, of="gold", filling="night_stone", above=0, fie
 
 @kind
 def stamp(canvas, words, text, colour="blood", turn=-0.16, ground=None):
-    """A seal pressed on paper, or with a ground of its own on pictures."""
+    """The print of a stamp. On a picture, it needs a `ground`: a colour behind its words."""
     width, height = canvas.width, canvas.height
     place = matrix(width / 2, height / 2, turn=np.degrees(turn))
     box = [-width * 0.44, -height * 0.3, width * 0.88, height * 0.6, 8]
@@ -120,7 +121,8 @@ def stamp(canvas, words, text, colour="blood", turn=-0.16, ground=None):
 
 @kind
 def rank(canvas, number):
-    """A place in the ranking, at the left end of its picture: the first three on a wreath of precious metal."""
+    """A place in the ranking, at the left end of the picture. The first three places have a wreath of gold, steel or
+    bronze."""
     rim = {1: "gold", 2: "steel", 3: "bronze"}.get(number, "iron")
     of = {1: "ruby", 2: "sapphire", 3: "emerald"}.get(number, "night_stone")
     middle, radius = canvas.height / 2, canvas.height * 0.34
@@ -174,7 +176,7 @@ def _ellipse(canvas, share, **line):
 
 @kind
 def ground_ring(canvas, studs=16):
-    """The road on which cards walk in a circle, seen from above its edge."""
+    """The round road on which cards walk in a circle, seen at an angle from above."""
     outer, inner = canvas.mask(_ellipse(canvas, 0.97)), canvas.mask(_ellipse(canvas, 0.74))
     canvas.blend(inner, PALETTE.colour("night"), 0.5)
     canvas.solid(np.clip(outer - inner, 0, 1), PALETTE.material("night_stone"), bevel=8, outline=1.5)
@@ -189,7 +191,7 @@ def ground_ring(canvas, studs=16):
 
 @kind
 def ground_light(canvas, of="ember"):
-    """The glow on the road on which cards walk in a circle."""
+    """The glow on the round road on which cards walk in a circle."""
     ring = canvas.mask(_ellipse(canvas, 0.78, width=canvas.height * 0.05))
     canvas.halo(ring, PALETTE.colour(of), canvas.height * 0.11, 1.3)
     canvas.blend(canvas.soften(ring, 4), PALETTE.colour("#ffe0a0"), 0.9)
@@ -197,7 +199,7 @@ def ground_light(canvas, of="ember"):
 
 @kind
 def ground_shadow(canvas):
-    """What lies on the ground under somebody."""
+    """The shadow on the ground under a card or a person."""
     spot = canvas.soften(canvas.mask(_ellipse(canvas, 0.76)), canvas.height * 0.2)
     canvas.blend(spot, PALETTE.colour("#000000"), 0.6)
 
@@ -221,7 +223,8 @@ def pedestal(canvas, rim="gold", of="night_stone"):
 
 @kind
 def pillar_of_light(canvas, phase, of="ember", sparks=46):
-    """Light that rises from the ground; at `phase` 1 it is as at 0."""
+    """Light that rises from the ground. The picture is the same at `phase` 0 and 1, so that the animation can be
+    repeated."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32) / canvas.detail
     middle, foot = canvas.width / 2, canvas.height * 0.88
@@ -257,8 +260,8 @@ def corner_mark(canvas):
 
 @kind
 def rule(canvas, at=0.5, stud=0, of="bronze", right=0):
-    """A line between two things, thin at its ends, with or without a gem in its middle. `right` leaves room on that
-    side."""
+    """A line between two things, thin at its ends. `stud` is the size of a gem on it; 0 for none. `right` is the free
+    space on its right."""
     width, y = canvas.width - right, canvas.height * at
     line = canvas.mask({"path": f"M1 {y} L{width / 2} {y - 2.5} L{width - 1} {y} L{width / 2} {y + 2.5} Z"})
     canvas.solid(line, PALETTE.material(of), bevel=1.5, outline=0.8)
@@ -268,9 +271,9 @@ def rule(canvas, at=0.5, stud=0, of="bronze", right=0):
 
 @kind
 def inlay(canvas, margin=12, printed=None):
-    """What is pressed into the paper of a list's row: a fine line with a flourish in each corner. A figure may be
-    `printed` on the right in brown ink, low enough to leave the upper corner free for what rows show there. Rows
-    stretch the picture in the middle of its height."""
+    """The pattern on a row of a list: a fine line with a flourish in each corner. `printed` is a figure in brown ink on
+    the right. It stands below the upper corner, where rows show other things. Rows stretch this picture in the middle
+    of its height."""
     width, height = canvas.width, canvas.height
     line = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10], "width": 1.6})
     for x, y in itertools.product((margin, width - margin), (margin, height - margin)):
@@ -286,7 +289,7 @@ def inlay(canvas, margin=12, printed=None):
 
 @kind
 def open_frame(canvas, opening, rim="gold", wood="dark_wood"):
-    """A frame whose middle is open, so that what lies under it can be seen. `opening` is what it leaves free."""
+    """A frame with a transparent middle. `opening` is the position and size of this middle."""
     x, y, width, height = opening
     outer = canvas.mask({"box": [2, 2, canvas.width - 4, canvas.height - 5, 14]})
     hole = canvas.mask({"box": [x, y, width, height, 8]})

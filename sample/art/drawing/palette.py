@@ -1,4 +1,4 @@
-"""The colours and the matter of the whole sample world, read from palette.yaml."""
+"""The colours and materials of the whole sample world, read from palette.yaml."""
 import dataclasses
 import re
 
@@ -19,9 +19,9 @@ def parse_colour(text):
 
 @dataclasses.dataclass
 class Material:
-    """How matter looks from its darkest to its brightest side. `gloss` and `polish` make the highlight strong and
-    small, `grain` roughens it, `fall` lets it darken towards the ground, `contrast` tells how much its slopes matter.
-    """
+    """A material, described by its colours from the darkest to the brightest side. `gloss` is the strength of its
+    highlights, and `polish` makes them small. `grain` roughens the surface, `fall` darkens it towards the ground, and
+    `contrast` is the difference between its light and its dark sides."""
 
     tones: list
     gloss: float = 0.0
@@ -71,7 +71,7 @@ class Palette:
 
     @staticmethod
     def _mix(base, shadows, light, **options):
-        """Five tones with the colour itself in the middle: two shadows multiply it, two lights whiten it."""
+        """Returns a material with five tones: two darker ones, the colour itself, and two lighter ones."""
         tones = [base * np.array(shadow, np.float32) for shadow in shadows]
         tones += [base + (1 - base) * part for part in (0, light / 2, light)]
         return Material([write_colour(tone) for tone in tones], **options)

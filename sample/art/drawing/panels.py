@@ -26,10 +26,10 @@ def panel(
     printed=None,
     carved=None,
 ):
-    """A framed area to write on. `edges` leaves room on the left, top, right and bottom, `border` is a band of wood
-    between the rims, `corners` and `crest` are the sizes of the ornaments, `plaque` is a board for the title, `tray` a
-    hollow for what lies on the panel, `carved` a figure cut into its ground. What is `printed` on it shows faintly where
-    a page leaves it empty."""
+    """A framed area to write on. `edges` is the free space on its left, top, right and bottom. `border` is the width of
+    a wooden band between the rims. `corners` and `crest` are the sizes of the ornaments. `plaque` is a board for the
+    title, and `tray` a hollow for things on the panel. `carved` is a figure that is cut into the ground, and `printed`
+    a faint figure, which shows where a page leaves the panel empty."""
     left, top, right, bottom = edges
     x, y, width, height = left, top, canvas.width - left - right, canvas.height - top - bottom
     if border:
@@ -67,7 +67,7 @@ def panel(
 
 
 def _inlay(canvas, inside, icon, at, opacity=1, roles=None):
-    """Draws a figure as a part of the ground: nothing of it shows outside."""
+    """Draws a figure on the ground of a panel, and cuts off what lies outside the area `inside`."""
     layer = Canvas(canvas.width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
     figure(layer, icon, *at, roles=roles)
     cut = layer.pixels * (inside * opacity)[..., None]
@@ -108,7 +108,8 @@ def plain_plate(
     state="normal",
     glossy=0.0,
 ):
-    """A small plate, which pages may stretch: for fields, strips and frames of bars. `above` and `below` leave room."""
+    """A small plate, which pages may stretch: for fields, strips and frames of bars. `above` and `below` are the free
+    space above and under it."""
     box = (margin, margin + above, canvas.width - 2 * margin, canvas.height - 2 * margin - 1 - above - below)
     inside = plate(canvas, box, rim, filling, radius, rim_width, bevel=3, shadow=2)
     if glossy:
@@ -139,8 +140,8 @@ def _tab(canvas, notch, margin, radius):
 
 @kind
 def strip(canvas, filling="dark_wood", rim="gold", clear=0.0):
-    """A band that goes on to both sides: any of its columns may be stretched. `clear` is how transparent it is, from 0
-    to 1."""
+    """A horizontal band. It looks the same in all columns, so pages may stretch it to any width. `clear` is how
+    transparent it is, from 0 to 1."""
     inside = plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, 4, bevel=4, shadow=2)
     canvas.pixels *= 1 - clear * inside[..., None]
     canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
@@ -148,8 +149,8 @@ def strip(canvas, filling="dark_wood", rim="gold", clear=0.0):
 
 @kind
 def row_band(canvas, filling="parchment", rim="gold", above=23):
-    """A band behind a row of cards or words; any of its columns may be stretched. The room `above` it is for a sign or
-    a heading."""
+    """A band behind a row of cards or words. It looks the same in all columns, so pages may stretch it to any width.
+    `above` is the free space over it, for a sign or a heading."""
     box = (-40, above, canvas.width + 80, canvas.height - above - 4)
     inside = plate(canvas, box, rim, filling, 4, 3, bevel=4, shadow=4)
     vignette(canvas, inside, 0.3, 24)
@@ -158,7 +159,7 @@ def row_band(canvas, filling="parchment", rim="gold", above=23):
 
 @kind
 def filling(canvas, of, radius=6, margin=0):
-    """What fills a bar."""
+    """The coloured part of a progress bar."""
     box = [margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin]
     inside = canvas.mask({"box": [*box, radius]})
     canvas.solid(inside, PALETTE.material(of), bevel=canvas.height * 0.35)
@@ -172,11 +173,11 @@ def plain(canvas, colour):
 
 @kind
 def beam(canvas, plaque=0, lower=False, plain=False, inlay=None, below=0):
-    """The wooden beam along the upper (or lower) edge of a page. A `plaque` is a board for a title alone, an `inlay`
-    lies along the whole beam, for a title or for buttons. A plain one is for buttons, too. `below` leaves room under
-    it."""
-    # A lower beam gets hardly any room for its shadow: the shadow falls outside the page, and texts stand close below
-    # the beam's upper edge.
+    """The wooden beam along the upper edge of a page, or with `lower` along the lower edge. `plaque` is the width of a
+    board for a title. `inlay` is the material of a strip along the whole beam, for a title or for buttons. A `plain`
+    beam has no ornaments, since buttons stand on it. `below` is the free space under the beam."""
+    # Only 2 pixels are free for the shadow of a lower beam: most of its shadow would fall outside the page, and texts
+    # stand close to the beam's upper edge.
     shadow = 2 if lower else 8
     thickness, middle = canvas.height - shadow - below, canvas.width / 2
     top = shadow if lower else 0
@@ -190,7 +191,7 @@ def beam(canvas, plaque=0, lower=False, plain=False, inlay=None, below=0):
         bevel=12,
         shadow=8,
     )
-    # On a plain lower beam, texts stand where the bronze line would be.
+    # A plain lower beam has no bronze line, since texts stand in its place.
     if not (lower and plain):
         rim = canvas.mask({"box": [-20, top + 12 if lower else thickness - 16, canvas.width + 40, 4, 2]})
         canvas.solid(rim, PALETTE.material("bronze"), bevel=2, outline=1)
@@ -226,7 +227,7 @@ def cell(canvas, rim, margin=12):
 
 @kind
 def cell_border(canvas, rim, gem="sapphire", margin=12):
-    """The frame that lies over an item's edges; its middle is open."""
+    """The frame around an item, which covers the item's edges. Its middle is transparent."""
     side, wide = canvas.width - 2 * margin, 11
     ring = canvas.mask({"box": [margin, margin, side, side - 2, 14]})
     hole = canvas.mask({"box": [margin + wide, margin + wide, side - 2 * wide, side - 2 - 2 * wide, 8]})
@@ -237,7 +238,7 @@ def cell_border(canvas, rim, gem="sapphire", margin=12):
 
 @kind
 def highlight(canvas, of, notch=(0, 0)):
-    """A glowing frame around something chosen, which may lack its upper right corner."""
+    """A glowing frame that marks the chosen thing. `notch` is the size of a gap in its upper right corner."""
     ring = np.clip(canvas.mask(*_tab(canvas, notch, 3, 15)) - canvas.mask(*_tab(canvas, notch, 9, 9)), 0, 1)
     canvas.halo(ring, PALETTE.colour(of), 6, 1.3)
     canvas.solid(ring, PALETTE.material(f"gem {of}"), bevel=3)
@@ -245,7 +246,7 @@ def highlight(canvas, of, notch=(0, 0)):
 
 @kind
 def field(canvas, of, opacity, radius=10):
-    """A tone under words, without a rim that they could touch."""
+    """A half-transparent area behind words. It has no rim, since words could touch it."""
     canvas.blend(canvas.mask({"box": [0, 0, canvas.width, canvas.height, radius]}), PALETTE.colour(of), opacity)
 
 
@@ -265,7 +266,7 @@ def sign(canvas, plate_share=0.56, filling="dark_wood"):
 
 @kind
 def window(canvas, opening, rim="gold"):
-    """A heavy frame around an opening, over whatever the picture holds."""
+    """Draws a heavy frame around the `opening`, over what the picture already shows."""
     x, y, width, height = opening
     for grown, material, bevel in ((10, rim, 5), (6, "dark_wood", 4), (2, rim, 2)):
         outer = canvas.mask({"box": [x - grown, y - grown, width + 2 * grown, height + 2 * grown, 12]})
@@ -279,15 +280,15 @@ def window(canvas, opening, rim="gold"):
 
 @kind
 def surround(canvas, opening):
-    """Black everywhere but in a window with soft edges."""
+    """A black picture with a transparent `opening`, whose edges are soft."""
     hole = canvas.soften(canvas.mask({"box": opening}), 30)
     canvas.blend(1 - hole, (0, 0, 0))
 
 
 @kind
 def wall(canvas, pillar=None, of="night_stone", block=(128, 64), joint="night", bevel=5):
-    """The stones of the hold's halls. With a `pillar` on one side, the wall gets darker away from it. The lighter the
-    joints and the lower the bevel, the better can small texts be read on it."""
+    """The stones of the hold's halls. With a `pillar` on one side, the wall gets darker away from it. Small texts on
+    the wall are easier to read if the joints are light and the bevel is low."""
     width, height = block
     stones = []
     for row in range(round(canvas.height / height) + 1):
@@ -314,8 +315,8 @@ def wall(canvas, pillar=None, of="night_stone", block=(128, 64), joint="night", 
 
 @kind
 def shrine(canvas, opening, gable=106):
-    """Where a hero stands on show: a post on the right of the `opening`, whose left edge is the page's, a beam over it,
-    and on that a gable with the sun that the city waits for."""
+    """The frame around the hero on the hub. It has a post to the right of the `opening`, a beam over both, and on the
+    beam a gable with a sun. On the left, the edge of the page takes the place of a post."""
     _, top, width, _ = opening
     middle, beam_top, post = width / 2, top - 42, canvas.width - width
     arch = f"M8 {beam_top + 8} Q12 {beam_top - gable} {middle} {beam_top - gable} Q{width - 12} {beam_top - gable} {width - 8} {beam_top + 8} Z"

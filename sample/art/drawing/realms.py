@@ -19,12 +19,12 @@ def _curve(points, steps=24):
 
 
 def _nearness(y, horizon, height):
-    """How large things look: 1 at the lower edge, little at the horizon."""
+    """Returns how large things at the height `y` look: 1 at the lower edge, 0.22 at the horizon."""
     return 0.22 + 0.78 * np.clip((y - horizon) / (height - horizon), 0, 1)
 
 
 def _ribbon(canvas, line, width, horizon):
-    """A way over the ground, which gets narrower towards the horizon."""
+    """The area of a road or river on the ground. It gets narrower towards the horizon."""
     return canvas.mask(
         *(
             {"circle": [x, y, width * _nearness(y, horizon, canvas.height), width * 0.5 * _nearness(y, horizon, canvas.height)]}
@@ -40,7 +40,7 @@ def _texture(canvas, material, seed, rough=0.5):
 
 
 def _grow(canvas, growth, horizon, ways, seed):
-    """Strews figures over the ground, the far ones first, and none on the ways."""
+    """Strews figures over the ground, the farthest first. Roads and rivers stay free."""
     rng = np.random.default_rng(seed)
     things = []
     for kind_of_thing in growth:
@@ -58,7 +58,8 @@ def _grow(canvas, growth, horizon, ways, seed):
 
 @kind
 def realm(canvas, scene, ground, horizon, haze, road, river=None, stream="water", growth=(), seed=1, edges=0.45):
-    """A country under the sky of `scene`, which is a landscape. The `road` leads through the places on it."""
+    """A country with a road, seen from a hill. `scene` holds the options of the landscape behind it, such as its
+    sky."""
     landscape(canvas, edges=0, **scene)
     y, x = np.mgrid[0 : canvas.shape[0], 0 : canvas.shape[1]].astype(np.float32) / canvas.detail
     line = horizon - (fields.noise((1, canvas.shape[1]), (200, 200), seed, 1536)[0] - 0.5) * 50
@@ -83,7 +84,7 @@ def realm(canvas, scene, ground, horizon, haze, road, river=None, stream="water"
 
 @kind
 def place(canvas, icon, ground, roles=None):
-    """A landmark on a piece of its own ground, and under it a board for two lines of text."""
+    """The picture of an area: a landmark on a round piece of ground, and under it a board for two lines of text."""
     width, height = canvas.width, canvas.height
     board = height * 0.34
     middle = height - board - width * 0.12
@@ -100,7 +101,7 @@ def place(canvas, icon, ground, roles=None):
 
 @kind
 def chart(canvas, lands, routes=(), growth=(), seed=3):
-    """The world from above. Each of the `lands` is [x, y, radius, material]; `routes` are dotted."""
+    """The world from above. Each of the `lands` is [x, y, radius, material]. `routes` are drawn as dotted lines."""
     y, x = np.mgrid[0 : canvas.shape[0], 0 : canvas.shape[1]].astype(np.float32) / canvas.detail
     canvas.paint(np.ones(canvas.shape, np.float32), _texture(canvas, "water", seed, 0.4))
     coast = (fields.noise(canvas.shape, (90, 90), seed, 1536) - 0.5) * 0.8

@@ -124,7 +124,7 @@ OUTLINES = {
 
 
 def trace(context, shape):
-    """Draws the one outline that `shape` names, with its line width when it is a line."""
+    """Draws the outline that `shape` describes: as a line if the shape has a `width`, otherwise as a filled area."""
     for name, outline in OUTLINES.items():
         if name in shape:
             outline(context, shape[name])
@@ -142,7 +142,7 @@ def trace(context, shape):
 
 
 def rasterise(width, height, matrix, draw):
-    """What `draw` paints into a cairo context, as coverage from 0 to 1."""
+    """Returns how much of each pixel `draw` covers, from 0 to 1. `draw` gets a cairo context."""
     surface = cairo.ImageSurface(cairo.FORMAT_A8, width, height)
     context = cairo.Context(surface)
     context.set_matrix(matrix)

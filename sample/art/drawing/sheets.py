@@ -23,15 +23,16 @@ def to_png(picture):
 
 
 def _lowest_place(skyline, width, height):
-    """The highest place for a picture of this size: its left edge, and where it ends below. The skyline says for each
-    column of the sheet how far down it is filled."""
+    """Finds the place for a picture of this size that is closest to the sheet's upper edge. Returns its left edge and
+    its lower edge. `skyline` says for each column of the sheet how far down it is filled."""
     tops = np.lib.stride_tricks.sliding_window_view(skyline, width).max(axis=1)
     x = int(tops.argmin())
     return x, int(tops[x]) + height
 
 
 def _arrange(sizes, width):
-    """Places for the sizes, tallest first, and the height that they need."""
+    """Places pictures of these sizes on a sheet of this width, the tallest first. Returns their positions, and the
+    height of the sheet."""
     places, skyline = {}, np.full(width - PADDING, PADDING)
     for name, (frame_width, frame_height) in sorted(sizes.items(), key=lambda item: (-item[1][1], item[0])):
         x, bottom = _lowest_place(skyline, frame_width + PADDING, frame_height + PADDING)
@@ -41,7 +42,8 @@ def _arrange(sizes, width):
 
 
 def arrange(pictures):
-    """One picture that holds all of `pictures`, the smallest that is close to a square, and the place of each on it."""
+    """Puts all `pictures` on one sheet. Of all sheets that are nearly square, it takes the smallest. Returns the sheet
+    and the position of each picture."""
     sizes = {name: (picture.shape[1], picture.shape[0]) for name, picture in pictures.items()}
     widest = max(width for width, _ in sizes.values()) + 2 * PADDING
     side = sum((width + PADDING) * (height + PADDING) for width, height in sizes.values()) ** 0.5
@@ -56,7 +58,7 @@ def arrange(pictures):
 
 
 def make_sheet(stem, pictures):
-    """`stem`.png and `stem`.plist."""
+    """Returns the two files of a sheet: `stem`.png with the pictures, and `stem`.plist with their positions."""
     sheet, places = arrange(pictures)
     frames = {}
     for name, picture in pictures.items():

@@ -1,4 +1,4 @@
-"""The card forge: what its list hangs on, and the drawer with its modes."""
+"""Pictures for the card forge: the wall behind its list of cards, and the drawer with the buttons for its modes."""
 from .board import menu_button
 from .canvas import Canvas
 from .kinds import figure, kind, plate, vignette
@@ -26,13 +26,14 @@ def rack(canvas, board, tools):
 
 @kind
 def drawer(canvas, left):
-    """A drawer that slides in from the right. The picture is empty for `left` pixels before it."""
+    """A drawer that slides in from the right. The first `left` pixels of the picture are empty."""
     plate(canvas, (left, 2, canvas.width - left - 2, canvas.height - 5), "gold", "dark_wood", 16, 5, bevel=3, shadow=2)
 
 
 @kind
 def drawer_button(canvas, left, width, **button):
-    """A button in a drawer, narrower than its place there."""
+    """A button in the drawer. The button is `width` pixels wide, and the picture is empty to the left and right of
+    it."""
     alone = Canvas(width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
     menu_button(alone, **button)
     x = round(left * canvas.detail)

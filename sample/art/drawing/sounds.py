@@ -1,4 +1,4 @@
-"""Sounds and music, made from a few voices. Everything is a list of numbers at RATE values a second."""
+"""Sounds and music, made from a few voices. Each sound is an array with RATE values per second."""
 import io
 import pathlib
 import subprocess
@@ -25,7 +25,7 @@ def frequency(note):
 
 
 def bell(note, seconds, decay=0.5):
-    """Bright metal: coins, awards."""
+    """A bright metal sound, for coins and awards."""
     t, pitch = _times(seconds), frequency(note)
     partials = [(1, 1, 1), (2.0, 0.5, 0.7), (3.01, 0.3, 0.4), (5.4, 0.16, 0.2), (8.9, 0.08, 0.1)]
     return sum(
@@ -70,7 +70,7 @@ def drum(note, seconds, decay=0.25):
 
 
 def noise(note, seconds, decay=0.1):
-    """Air or steel; the note tells how sharp it is."""
+    """A noise like air or steel. The higher the note, the sharper the noise."""
     grains = np.random.default_rng(note).normal(size=int(seconds * RATE))
     width = max(int(RATE / frequency(note) / 2), 1)
     smooth = np.convolve(grains, np.ones(width) / width, "same") * width**0.5
@@ -81,7 +81,7 @@ VOICES = {voice.__name__: voice for voice in (bell, pluck, strings, horn, drum, 
 
 
 def _hall(sound, strength, loop):
-    """Echoes of a stone hall. In a loop its end rings on into its beginning."""
+    """Adds the echoes of a stone hall. In a loop, the echoes of the end sound at the beginning."""
     wet = np.zeros_like(sound)
     for delay, loud in (
         (0.031, 0.5),
@@ -101,7 +101,8 @@ def _hall(sound, strength, loop):
 
 
 def compose(entry):
-    """Each part is a voice with notes [start, note, length, loudness]; times are in beats."""
+    """Mixes the parts of a sound. Each part is a voice with notes [start, note, length, loudness]; times are in
+    beats."""
     beat = 60 / entry.get("tempo", 60)
     loop = entry.get("loop", False)
     sound = np.zeros(int(entry["beats"] * beat * RATE))
@@ -125,16 +126,16 @@ def compose(entry):
 
 
 def make_sound(name, entry):
-    """The sound as a file. It is in stereo, like the device: the mixer decodes mono further ahead, and then knows its
-    position less exactly."""
+    """Returns the sound as a file. The file is in stereo, like the device, since the mixer decodes mono files further
+    ahead, and then reports their position less exactly."""
     content = io.BytesIO()
     with wave.open(content, "wb") as file:
         file.setnchannels(2)
         file.setsampwidth(2)
         file.setframerate(RATE)
         file.writeframes((compose(entry) * 32767).astype("<i2").repeat(2).tobytes())
-    # A loop has a gap unless the file holds its exact length. The encoder writes that into the file's beginning when it
-    # ends, which it can't do in a pipe.
+    # A loop would have a gap if the file didn't hold its exact length. The encoder writes this length into the
+    # beginning of the file when it has finished. It can't do that in a pipe, so it writes a real file.
     with tempfile.TemporaryDirectory() as folder:
         encoded = pathlib.Path(folder) / "sound.mp3"
         subprocess.run(["lame", "--quiet", "-V2", "-", encoded], input=content.getvalue(), check=True)

@@ -58,6 +58,6 @@ class Source:
 
 
 def watch(function, *arguments):
-    """What the function returns, and which entries it used."""
+    """Runs the function. Returns its result, and the entries that it has read."""
     _used.clear()
     return function(*arguments), frozenset(_used)

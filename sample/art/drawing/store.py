@@ -1,5 +1,5 @@
-"""Keeps what has been drawn in the user's cache folder, for all builds of all checkouts. The key of a drawing is made
-from the code that draws it, its own entry, and the entries of the source files that it used."""
+"""A cache for drawings in the user's cache folder, which the builds of all checkouts share. The key of a drawing is
+made from the code that draws it, its own entry, and the entries of the source files that it used."""
 import ast
 import contextlib
 import functools
@@ -20,7 +20,7 @@ LARGEST = 600_000_000
 
 @functools.lru_cache(maxsize=None)
 def _code(module):
-    """The code of a module of this folder, and which others it imports."""
+    """Returns the code of a module of this folder, and the names of the other modules that it imports."""
     tree = ast.parse((pathlib.Path(__file__).parent / f"{module}.py").read_text())
     imports = [node for node in ast.walk(tree) if isinstance(node, ast.ImportFrom) and node.level]
     return ast.dump(tree), {name for node in imports for name in ([node.module] if node.module else _names(node))}
@@ -43,7 +43,7 @@ def _code_digest(module):
 
 
 def _read(path):
-    """What the file holds, or None."""
+    """Returns the content of a file, or None if it can't be read."""
     try:
         content = pickle.loads(zlib.decompress(path.read_bytes()))
         os.utime(path)  # marks the file as used, since `tidy` deletes the least recently used ones
@@ -82,7 +82,7 @@ def recall(module, function, *arguments):
 
 
 def tidy():
-    """Deletes the files that haven't been used for the longest time, while there are too many bytes."""
+    """Deletes the least recently used files until the cache is no longer too large."""
     files = []
     for path in FOLDER.glob("*"):
         with contextlib.suppress(FileNotFoundError):  # another build may have deleted the file

@@ -28,7 +28,7 @@ def _texture(u, v, cell, seed=0):
 
 
 def _middles(sides):
-    """Where the middle of each side lies."""
+    """Yields the coordinates of the middle of each side."""
     for side in sides:
         if side not in SIDES:
             raise Mistake(f"there is no side {side}")
@@ -40,7 +40,7 @@ def _from_sides(u, v, sides):
 
 
 def _towards(u, v, sides):
-    """The distance from the lines that lead from the tile's middle to the sides, and from the middle itself."""
+    """Returns the distance of each pixel from a road that leads from the tile's middle to these sides."""
     distance = np.hypot(u - 0.5, v - 0.5)
     for at_u, at_v in _middles(sides):
         to_u, to_v = at_u - 0.5, at_v - 0.5
@@ -68,8 +68,8 @@ def ground(
     count=7,
     seed=1,
 ):
-    """A diamond of some ground. `road` lists the sides that a road leads to, `bank` those where water meets land, and
-    `bits` is a figure that is strewn over it."""
+    """A tile of ground. `road` lists the sides to which a road leads, and `bank` the sides where water meets land.
+    `bits` is a figure that is strewn over the ground."""
     u, v = _tile_coordinates(canvas)
     diamond = np.clip((0.5 - np.maximum(abs(u - 0.5), abs(v - 0.5))) * canvas.width * 0.9 + 2, 0, 1)
     _paint(canvas, diamond, of, u, v)
@@ -94,7 +94,8 @@ def ground(
 
 @kind
 def prop(canvas, icon, roles=None, share=0.9, foot=0.5, mirrored=False):
-    """Something that stands on the middle of a tile as wide as the picture. `foot` is the width of its shadow."""
+    """A thing that stands on the middle of a tile as wide as the picture. `foot` is the width of its shadow, as a
+    fraction of the picture's width."""
     width, height = canvas.width, canvas.height
     middle = height - width / 4
     shadow = canvas.mask({"circle": [width * 0.54, middle, width * foot * 0.5, width * foot * 0.22]})
@@ -104,8 +105,8 @@ def prop(canvas, icon, roles=None, share=0.9, foot=0.5, mirrored=False):
 
 
 def _all_sides(entry):
-    """One entry for each choice of sides when `road` or `bank` is "every": from none to all of them, counted in bits in
-    the order of SIDES."""
+    """If `road` or `bank` is "every", yields an entry for each combination of sides, from none to all four. The
+    combinations are counted in bits: the first side of SIDES is the lowest bit."""
     for option in ("road", "bank"):
         if entry.get(option) == "every":
             for chosen in itertools.product((False, True), repeat=len(SIDES)):
@@ -116,14 +117,15 @@ def _all_sides(entry):
 
 @kind
 def tileset(canvas, tile, tiles):
-    """Many tiles in rows, in the order in which maps count them. `tile` is the size of one."""
+    """All tiles of a tileset, row by row, in the sequence in which maps count them. `tile` is the size of one tile."""
     columns = int(canvas.width // tile[0])
     entries = [one for entry in tiles for one in _all_sides(entry)]
     if len(entries) > columns * int(canvas.height // tile[1]):
         raise Mistake(f"has no room for {len(entries)} tiles")
     for number, entry in enumerate(entries):
         entry = dict(entry)
-        entry.pop("size", None)  # a tile needs no size, but an entry that is also used for a picture has one
+        # a tile needs no size, but its entry may have one because a picture uses the same entry
+        entry.pop("size", None)
         one = Canvas(*tile, detail=canvas.detail)
         KINDS[entry.pop("kind", "ground")](one, **entry)
         x, y = (part * size * canvas.detail for part, size in zip((number % columns, number // columns), tile))
