@@ -1,4 +1,4 @@
-"""What the tools that make the sample world share: reading YAML, telling what is wrong with it, and writing files."""
+"""Functions that the tools for the sample world share: reading YAML, reporting mistakes in it, and writing files."""
 import contextlib
 import pathlib
 import re
@@ -67,9 +67,9 @@ def read(path):
 
 
 def expand(entries):
-    """Every frame by its name. An entry with `states` gives one more frame for each state: the key is appended to the
-    name's stem, the value is the state that the frame shows. An entry with `frames` is an animation: %d in its name becomes
-    the frame's number, from 1 on, and each frame gets its `phase`, from 0 up to 1."""
+    """Returns all frames by name. An entry with `states` gives one more frame for each state: the key is appended to
+    the name's stem, and the value is the state that the frame shows. An entry with `frames` is an animation: %d in its
+    name becomes the frame's number, from 1 on, and each frame gets its `phase`, from 0 up to 1."""
     frames = {}
     for name, entry in entries.items():
         with blame(name):
@@ -87,9 +87,9 @@ def expand(entries):
 
 
 def read_manifest(folder):
-    """The sections of all files. Each is a list of tuples: the place where a thing is described, its sheet if it is on
-    one, its name and its entry. Several files may add frames to the same sheet, but each name may be used only once:
-    the game finds a frame by its name alone, whatever sheet it is on."""
+    """Returns the sections of all files in the folder. Each section is a list of tuples: the file and name for error
+    messages, the sheet (only for pictures on a sheet), the name and the entry. Several files may add frames to the same
+    sheet, but each name may be used only once: the game finds a frame by its name alone, whatever sheet it is on."""
     whole = {"sheets": [], "pictures": [], "fonts": [], "particles": []}
     places, mistakes = {}, []
     for path in sorted(folder.glob("*.yaml")):
@@ -97,7 +97,7 @@ def read_manifest(folder):
             if section not in whole:
                 mistakes.append(f"{path.name}: there is no section {section}")
                 continue
-            entries = entries or {}  # a section may hold only comments
+            entries = entries or {}  # None if the section holds only comments
             groups = {(sheet,): frames for sheet, frames in entries.items()} if section == "sheets" else {(): entries}
             for group, things in groups.items():
                 with blame(path.name):
@@ -117,9 +117,9 @@ def give_up(mistakes):
 
 
 def write_files(folder, files, record):
-    """Writes the files, a map from their paths in the folder to their bytes, and removes those that this tool wrote the
-    last time and no longer makes. `record` lists the files that this tool wrote; other tools write into the folder,
-    too."""
+    """Writes the files, a map from their paths in the folder to their bytes. Removes the files that this tool wrote the
+    last time, but doesn't make any more. `record` lists the files that this tool wrote, since other tools write into
+    the same folder."""
     before = record.read_text().splitlines() if record.exists() else []
     for name, content in files.items():
         path = folder / name

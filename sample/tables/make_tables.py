@@ -4,9 +4,9 @@ Each ALIAS.yaml becomes ALIAS.plist. The columns of a table and their types are 
 Classes/Data. A file holds one or more blocks, set apart by `---`; a block is a map from ids to rows, and may begin with
 
     columns: [Name, HP]       for rows written as lists, or as a single value
-    all: {Level: 1, HP: =Attack*10}    columns that every row of the block has, also as a multiple of another column
+    all: {Level: 1, HP: =Attack*10}    columns that every row of the block has; HP is ten times Attack here
     grown: {Exp: [60, 1.08]}  a column that starts at 60 and grows by 8 per cent from row to row, for `levels` rows
-    totals: {ExpTotal: Exp}   the sum of a column over the rows before
+    totals: {ExpTotal: Exp}   a column with the sum of another column over all earlier rows
 
 A row can also be a map by column. Lists become the game's own texts: [2, 30016001, 5] is "2,30016001,5", and a list of
 such lists has semicolons between them.
@@ -22,7 +22,7 @@ from workshop import Mistake, blame, give_up, read, read_blocks, read_manifest, 
 
 CODES = {"int": 12, "std::string": 11, "bool": 15}  # how the game stores the type of a column
 
-# Which columns hold ids of rows in other tables. Ids within a text count, too; 0 and -1 stand for no row.
+# Columns that hold ids of rows in other tables. A column may also be a text with several ids. 0 and -1 mean no row.
 LINKS = {
     "CardPropInfo": {"Stunt": "SkillInfo", "Feed": "CardPropInfo", "Image": "CardPropInfo",
                      "GrowClassic": "CardBaseParam"},
@@ -35,8 +35,8 @@ LINKS = {
     "ZoneMapInfo": {"BattleMapPointID": "ZoneInfo", "BattleMonster": "CardPropInfo"},
     "MissionInfo": {"AcceptScript": "GutInfo", "AwardScript": "GutInfo", "FailScrpit": "GutInfo"},
 }
-# Which columns name pictures, effects or maps, and the folder where the game looks for them. Pictures on a sheet have
-# no folder.
+# Columns that name pictures, effects or maps, and the folder where the game looks for these files. Pictures on a sheet
+# have no folder.
 DRAWN = {
     "ActivityInfo": {"IconName": "iphone/promotion/"},
     "BuffInfo": {"IconName": ""},
@@ -46,19 +46,19 @@ DRAWN = {
     "ZoneInfo": {"AreaIcon": "", "AreaPicture": "iphone/map/"},
     "ZoneMapInfo": {"ResName": "iphone/map/", "BattlaMapRoad": "iphone/tilemaps/"},
 }
-# These columns may name nothing: the game ignores names of at most one character there.
+# Columns that may be empty: the game ignores names of at most one character there.
 OPTIONAL = {("ActivityInfo", "IconName"), ("BuffInfo", "IconName"), ("ZoneMapInfo", "ResName")}
-# by the kind of a mission's condition: the table in which the condition names a row
+# Conditions of missions that name a row of a table: the condition's kind, and the table.
 GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}
 # How many numbers FinishConditions needs at least, by the condition's kind. The kind itself counts as one. Kinds that
 # aren't listed need no further number.
 NUMBERS = {1: 2, 9: 3, 12: 2}
 BLOCK = {"columns", "all", "grown", "levels", "totals"}  # the keys of a block that aren't ids of rows
 REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is a card, otherwise an item
-# the game reads their rows from id 1 on, up to the first id that is missing
+# Tables that the game reads from id 1 up to the first missing id.
 COUNTED = {"InviteAward", "LevelAwards", "OnlineAward", "VIPInfo"}
-# Tables whose rows the game lists. It sorts their ids as texts, so 10 comes before 9. The functions say to which list a
-# row belongs: rows with the same value are in one list, and rows with 0 or False in none.
+# Tables whose rows the game shows in lists. It sorts the ids as texts, so 10 comes before 9. Each function says to
+# which list a row belongs: rows with the same value are in one list, and rows with 0 or False in none.
 LISTED = {
     "ArenaAwards": lambda row: True,
     "CardPropInfo": lambda row: row["Feed"] > 0 and row["Rank"] not in (2, 3),  # the gallery
@@ -72,7 +72,7 @@ errors = []
 
 @contextlib.contextmanager
 def noting(where):
-    """Notes a mistake and goes on, so that all are reported at once."""
+    """Notes a mistake in the block, and goes on. So all mistakes are reported together."""
     try:
         with blame(where):
             yield
@@ -92,7 +92,7 @@ def declared_columns(project):
 
 
 def join(value, where):
-    """A list as the text that the game reads, such as "2,30016001,5"."""
+    """Turns a list into the text that the game reads, such as "2,30016001,5"."""
     if not isinstance(value, list):
         text = str(value)
         if re.search("[,;]", text):
@@ -102,7 +102,7 @@ def join(value, where):
 
 
 def plain(value, code, row, where):
-    """A value as its column stores it."""
+    """Returns a value in the type of its column."""
     if isinstance(value, str) and (found := re.fullmatch(r"=(\w+)(?:\*(\d+))?", value)):
         value = row[found[1]] * int(found[2] or 1)
     if isinstance(value, list):
@@ -156,7 +156,7 @@ def read_table(path, columns):
 
 
 def completed(rows, columns):
-    """The rows as the game reads them: a column that a row leaves out is 0 or empty."""
+    """Returns the rows as the game reads them: a column that a row leaves out is 0 or empty."""
     empty = {name: "" if code == CODES["std::string"] else 0 for name, code in columns.items()}
     return {key: {**empty, **row} for key, row in rows.items()}
 
@@ -180,8 +180,8 @@ def check_ids(alias, rows):
 
 
 def check_tempo(rows):
-    """Finds drawn effects whose rows share an instance, but not the time factor. The game creates each instance only
-    once, with the time factor of the row that plays first."""
+    """Finds rows of drawn effects that share an instance, but have different time factors. The game creates each
+    instance only once, with the time factor of the row that plays first."""
     tempos = {}
     for key, row in rows.items():
         kind, instance, _, factor, *_ = row["ResParam"].split(";") + [""] * 4
