@@ -97,7 +97,7 @@ void RZTeamLayer::build() {
         TeamBoard::create({width, height * 0.62f},
                           {.onTapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
                            .onMoved = [this](RZCardUserData* card, TeamBoard::Place from,
-                                           TeamBoard::Place to) { moveCard(card, from, to); },
+                                             TeamBoard::Place to) { moveCard(card, from, to); },
                            .busyText =
                                [this](const RZCardUserData* card) {
                                    return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
