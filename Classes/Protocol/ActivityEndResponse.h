@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// An activity ends.
+/// An activity has ended. Activities are features that are open only for some time, such as the fight against the world
+/// boss.
 struct ActivityEndResponse : Registered<ActivityEndResponse, RZServerResponse> {
     std::int32_t actId = 0;  // row of the activity table
 

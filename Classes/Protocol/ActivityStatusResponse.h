@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// All activities.
+/// All activities, running or not.
 struct ActivityStatusResponse : Registered<ActivityStatusResponse, RZServerResponse> {
     List32<ActivityUnit> activityUnitLoops;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A feature opens.
+/// The player has unlocked a feature of the game.
 struct AddEnbaledFunctionsResponse : Registered<AddEnbaledFunctionsResponse, RZServerResponse> {
     std::int32_t functionID = 0;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the players that can be fought on patrol.
+/// Asks for the players whom the player can fight on patrol.
 struct AllPatrolViewRequest {
     static constexpr std::int32_t code = 11377;
 };

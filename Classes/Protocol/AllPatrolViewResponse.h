@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// The players that can be fought on patrol.
+/// The players whom the player can fight on patrol.
 struct AllPatrolViewResponse : Registered<AllPatrolViewResponse, RZServerResponse> {
-    std::int32_t remainPatrolTimes = 0;  // how many of them the player may still fight
+    std::int32_t remainPatrolTimes = 0;  // how many more of these fights he may start
     List32<FightAgainstUnit> fightAgainstUnits;
 
     void fields(FieldReader& in) override { in(remainPatrolTimes, fightAgainstUnits); }

@@ -11,7 +11,7 @@ struct AllianceRankUnit : RZUnitResponse {
     std::int32_t rank = 0;
     std::int32_t score = 0;
     List8<FightAgainstCardUnit> cards;
-    // 0 hidden, 1 among the best, 2 can be challenged, 3 the player himself, 4 ranked below him
+    // 0: not shown, 1: a top player, 2: can be challenged, 3: the player himself, 4: ranked behind him
     std::uint8_t status = 0;
 
     void fields(FieldReader& in) { in(playerName, roleId, rank, score, cards, status); }

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The announcement that opens with the main hub. An empty text means that there is none.
+/// The announcement that is shown when the main hub opens. If the text is empty, there is no announcement.
 struct AnnounceResponse : Registered<AnnounceResponse, RZServerResponse> {
     std::string title;
     std::string content;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Lets the server arrange a team.
+/// Asks the server to arrange the cards of a team.
 struct AutoSortCardsRequest {
     static constexpr std::int32_t code = 11207;
     std::string queueUID;

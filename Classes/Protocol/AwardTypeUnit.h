@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// The state of one reward: for a login day or for a level.
+/// Whether the player can receive one reward: for a login day, or for reaching a level.
 struct AwardTypeUnit : RZUnitResponse {
-    std::int32_t type = 0;    // the reward's row; for the daily rewards also the login day
-    std::uint8_t statue = 0;  // 0 not earned yet, 1 can be received, 2 received
+    std::int32_t type = 0;    // row of the reward's table; for the daily login rewards, this is also the login day
+    std::uint8_t statue = 0;  // 0: not earned yet, 1: can be received, 2: received
 
     void fields(FieldReader& in) { in(type, statue); }
 };

@@ -7,11 +7,11 @@ namespace RZ {
 
 /// A reward: a card or some items.
 struct AwardUnit : RZUnitResponse {
-    std::uint8_t type = 0;        // 1 a card, 2 items
+    std::uint8_t type = 0;        // 1: a card, 2: items
     std::int32_t cardID = 0;      // only with a card: row of the card table
     std::int32_t itemID = 0;      // only with items: row of the item table
-    std::int32_t firstCount = 0;  // only with items: how many the player had before
-    std::int32_t count = 0;       // only with items: how many he has now
+    std::int32_t firstCount = 0;  // only with items: how many the player had before the reward
+    std::int32_t count = 0;       // only with items: how many he has with the reward
 
     void fields(FieldReader& in) {
         in(type);

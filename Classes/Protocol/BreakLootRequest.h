@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Breaks off looting before its time is up.
+/// Stops looting early.
 struct BreakLootRequest {
     static constexpr std::int32_t code = 11355;
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Tells the server that the player has pressed a button for which a mission waits.
+/// Tells the server that the player has pressed a button, because a mission asks for that.
 struct ButtonPressMissionRequest {
     static constexpr std::int32_t code = 11503;
     std::int32_t functionID = 0;

@@ -4,8 +4,8 @@
 
 namespace RZ {
 
-/// The enemies that the popups after a won battle show. Those in `cardUIDs` can be captured, those in `dropCardUIDs`
-/// are only shown.
+/// Sent after a won battle. The player can capture the enemies in `cardUIDs`. Those in `dropCardUIDs` can't be
+/// captured; a popup shows how they leave.
 struct CapturableCardsResponse : Registered<CapturableCardsResponse, RZServerResponse> {
     List8<std::string> cardUIDs;
     List8<std::string> dropCardUIDs;

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Tries to capture a card.
+/// Tries to capture the enemies that the last CapturableCardsResponse has offered.
 struct CaptureCardsRequest {
     static constexpr std::int32_t code = 11313;
-    std::string cardUID;  // the item that is used for it, such as a net
+    std::string cardUID;  // not a card, but the id of the item that the player uses for it, such as a net
 
     void fields(FieldWriter& out) const { out(cardUID); }
 };

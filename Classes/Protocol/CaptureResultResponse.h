@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// How the capture went.
+/// Whether the player could use the item to capture enemies.
 struct CaptureResultResponse : Registered<CaptureResultResponse, ResultResponse> {
-    List8<std::string> cardUIDs;  // the cards caught
+    List8<std::string> cardUIDs;  // the captured enemies; may be empty
 
     void successFields(FieldReader& in) override { in(cardUIDs); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// There is no room for another card.
+/// The player can't get a new card, since he has no room for it.
 struct CardBagFullResponse : Registered<CardBagFullResponse, RZServerResponse> {};
 
 }  // namespace RZ

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A card of a watched team.
+/// A card in the team of another player, which the player looks at.
 struct CardData {
     std::int32_t cardId = 0;  // row of the card table
     std::int32_t lvl = 0;

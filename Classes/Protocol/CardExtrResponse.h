@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// The changes that the training would bring. A CardExtrSaveRequest keeps or drops them.
+/// How the training would change the card's values. The player then accepts or discards the changes with a
+/// CardExtrSaveRequest.
 struct CardExtrResponse : Registered<CardExtrResponse, ResultResponse> {
     std::string extraText;  // unused
     std::int32_t HP = 0;

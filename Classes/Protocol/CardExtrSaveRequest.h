@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Keeps or drops the changes of the last training.
+/// Accepts or discards the changes of the last training.
 struct CardExtrSaveRequest {
     static constexpr std::int32_t code = 11181;
     bool saveFlag = false;

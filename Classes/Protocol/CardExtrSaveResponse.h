@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the changes of the training could be kept or dropped.
+/// Whether the server has accepted or discarded the changes of the training, as requested.
 struct CardExtrSaveResponse : Registered<CardExtrSaveResponse, ResultResponse> {
     std::string extraText;  // unused
 

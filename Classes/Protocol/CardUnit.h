@@ -6,11 +6,11 @@
 
 namespace RZ {
 
-/// A card of the player's, or one that is shown to him.
+/// A card that the player owns, or another card that a screen shows.
 struct CardUnit : RZUnitResponse {
     std::string guid;
     std::int32_t resID = 0;          // row of the card table
-    bool isMainCard = false;         // the role's own hero
+    bool isMainCard = false;         // the hero that stands for the player
     List16<PropertyUnit> propUnits;  // "level", "hp", "attack" and so on
     List8<SkillUnit> skillUnits;
     List8<GemUnit> gemUnits;

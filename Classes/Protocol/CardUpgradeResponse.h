@@ -9,7 +9,7 @@ namespace RZ {
 /// A card has reached a new level.
 struct CardUpgradeResponse : Registered<CardUpgradeResponse, RZServerResponse> {
     CardUnit cardUnit;
-    List8<PropertyUnit> propUnits;  // how much each value gained
+    List8<PropertyUnit> propUnits;  // by how much each value has grown
 
     void fields(FieldReader& in) override { in(cardUnit, propUnits); }
 };

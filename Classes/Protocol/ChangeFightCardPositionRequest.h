@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Swaps a fighter for the reserve who shares his place.
+/// Swaps a fighter with the reserve of the same column.
 struct ChangeFightCardPositionRequest {
     static constexpr std::int32_t code = 11315;
     std::uint8_t index = 0;  // the column in the formation, from 1

@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// Which cards have been swapped.
+/// The fighter and the reserve that have changed places.
 struct ChangeFightCardPositionResponse : Registered<ChangeFightCardPositionResponse, ResultResponse> {
-    std::uint8_t fightType = 0;  // 1 when the swap is for the adventure map
+    std::uint8_t fightType = 0;  // 1: also swap them on the adventure map
     std::string cardIn;
     std::string cardOut;
 

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Asks whether the default team may set out.
+/// Asks whether the default team is ready to start.
 struct CheckQueueRequest {
     static constexpr std::int32_t code = 11343;
-    std::uint8_t fightType = 0;  // what for: 0 a stage, 1 looting, 2 a patrol
+    std::uint8_t fightType = 0;  // what it starts: 0: a stage, 1: looting, 2: a patrol
 
     void fields(FieldWriter& out) const { out(fightType); }
 };

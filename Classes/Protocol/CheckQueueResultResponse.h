@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the default team may set out.
+/// Whether the default team is ready to start.
 struct CheckQueueResultResponse : Registered<CheckQueueResultResponse, ResultResponse> {
     std::uint8_t fightType = 0;   // as in the CheckQueueRequest
     std::int32_t extraValue = 0;  // unused

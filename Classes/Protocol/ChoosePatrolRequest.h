@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Fights a player who can be met on patrol.
+/// Starts a fight against one of the players in the AllPatrolViewResponse.
 struct ChoosePatrolRequest {
     static constexpr std::int32_t code = 11379;
     std::string guid;  // id of the player to fight

@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// The adventure map is cleared, and this is the reward.
+/// The player has cleared the adventure map and gets these rewards.
 struct ClearZoneSceneResponse : Registered<ClearZoneSceneResponse, RZServerResponse> {
-    bool isGut = false;      // a story follows
+    bool isGut = false;      // whether a story follows
     std::int32_t gutId = 0;  // only when a story follows: its id
     List8<AwardUnit> clearAwards;
     List8<AwardUnit> woodAwards;    // from the wooden boxes

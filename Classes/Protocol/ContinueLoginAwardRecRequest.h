@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Turns over a card of the reward for logins on consecutive days.
+/// Turns over one of the cards that hide the rewards for logging in on consecutive days.
 struct ContinueLoginAwardRecRequest {
     static constexpr std::int32_t code = 11951;
     std::string turnedCard;  // the card's index from 0, followed by "#"

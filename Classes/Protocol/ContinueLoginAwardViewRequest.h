@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Unused: the server sends the reward for consecutive login days by itself.
+/// Unused: the server sends the ContinueLoginAwardViewResponse without a request.
 struct ContinueLoginAwardViewRequest {
     static constexpr std::int32_t code = 11949;
 };

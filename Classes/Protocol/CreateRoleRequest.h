@@ -7,7 +7,7 @@ namespace RZ {
 /// Creates the role of a new account.
 struct CreateRoleRequest {
     static constexpr std::int32_t code = 10003;
-    std::int32_t cardId = 0;  // the hero picked
+    std::int32_t cardId = 0;  // the hero that the player has chosen
     std::string name;
     std::string pushToken;
 

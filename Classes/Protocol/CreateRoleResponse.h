@@ -7,7 +7,7 @@ namespace RZ {
 
 /// Whether the role was created.
 struct CreateRoleResponse : Registered<CreateRoleResponse, RZServerResponse> {
-    std::uint8_t loginResult = 0;     // 0 refused, 1 created
+    std::uint8_t loginResult = 0;     // 0: refused, 1: created
     ErrorOperationUnit failedReason;  // only when refused
 
     void fields(FieldReader& in) override {

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// The cards drawn.
+/// The new cards that the player has drawn.
 struct DrawCardResultResponse : Registered<DrawCardResultResponse, ResultResponse> {
-    List8<std::string> cardIDs;  // each the guid of a new card, or a row of the card table
-    bool extraFlag = false;      // unused; the next two fields are sent only when it is set
+    List8<std::string> cardIDs;  // for each card either its id or its row of the card table
+    bool extraFlag = false;      // unused; only if it is true, the next two fields are sent
     std::int32_t extraValue = 0;
     std::int16_t extraShort = 0;
 

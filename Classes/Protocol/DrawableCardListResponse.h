@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The pools of new cards.
+/// The pools from which the player can draw new cards.
 struct DrawableCardListResponse : Registered<DrawableCardListResponse, RZServerResponse> {
     std::string extraText;  // unused
     List8<DrawTypeUnit> drawableCards;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Eats the meal.
+/// Eats the free meal that is served at certain hours.
 struct EatChickenRequest {
     static constexpr std::int32_t code = 12053;
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the meal was eaten. `errorUnit` is the text for the player, and is sent in both cases.
+/// Whether the player has eaten the meal. `errorUnit` is sent in both cases: it is the text to show.
 struct EatChickenResponse : Registered<EatChickenResponse, ResultResponse> {
     void fields(FieldReader& in) override { in(isSuccess, errorUnit); }
 };

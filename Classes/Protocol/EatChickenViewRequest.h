@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks whether a meal is ready.
+/// Asks whether the player can eat the free meal now.
 struct EatChickenViewRequest {
     static constexpr std::int32_t code = 12051;
 };

@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// Whether a meal is ready.
+/// Whether the player can eat the free meal now.
 struct EatChickenViewResponse : Registered<EatChickenViewResponse, RZServerResponse> {
-    std::uint8_t state = 0;  // 1 when it can be eaten
+    std::uint8_t state = 0;  // 1: he can eat it
 
     void fields(FieldReader& in) override { in(state); }
 };

@@ -4,11 +4,11 @@
 
 namespace RZ {
 
-/// Feeds cards to a card for experience.
+/// Uses up cards to give another card experience.
 struct EatExpRequest {
     static constexpr std::int32_t code = 11169;
     std::string baseCard;
-    List8<std::string> cardGuids;  // the cards fed
+    List8<std::string> cardGuids;  // the cards that are used up
 
     void fields(FieldWriter& out) const { out(baseCard, cardGuids); }
 };

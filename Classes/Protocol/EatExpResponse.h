@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the card was fed.
+/// Whether the card has got the experience.
 struct EatExpResponse : Registered<EatExpResponse, ResultResponse> {
     std::string baseCard;
     std::int32_t extraValue = 0;  // unused

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Gems of one kind that empower a card.
+/// How many gems of one kind are used to empower a card.
 struct EmpowerItemData {
     std::string itemGuid;
     std::uint8_t usedCount = 0;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Empowers a card with gems.
+/// Uses up gems to raise the values of a card.
 struct EmpowerRequest {
     static constexpr std::int32_t code = 11159;
     std::string baseCard;

@@ -6,10 +6,10 @@
 
 namespace RZ {
 
-/// The card after it was empowered.
+/// The card with the values that the gems have raised.
 struct EmpowerResultResponse : Registered<EmpowerResultResponse, ResultResponse> {
     CardUnit cardUnit;
-    PropertiesUnit changePropsUnit;  // how much each value gained
+    PropertiesUnit changePropsUnit;  // by how much each value has grown
 
     void successFields(FieldReader& in) override { in(cardUnit, changePropsUnit); }
 };

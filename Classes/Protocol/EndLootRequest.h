@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Ends the looting whose time is up.
+/// Ends looting when its time is over.
 struct EndLootRequest {
     static constexpr std::int32_t code = 11353;
 };

@@ -5,12 +5,12 @@
 
 namespace RZ {
 
-/// Whether the looting is over.
+/// Whether the player's role has finished looting.
 struct EndLootResultResponse : Registered<EndLootResultResponse, RZServerResponse> {
-    std::int32_t timeIdx = 0;  // the duration that was chosen, in steps of three hours
-    bool isSuccess = false;    // the looting is over
-    std::int32_t cdTime = 0;   // only while it isn't over: seconds left
-    // Only while it isn't over: why a request was refused. The error's id is 0 if none was refused.
+    std::int32_t timeIdx = 0;  // the duration that the player has chosen, in steps of three hours
+    bool isSuccess = false;    // true: the looting is over
+    std::int32_t cdTime = 0;   // only if it isn't over: seconds left
+    // Only if it isn't over: why the server has refused a request. If it hasn't refused one, `errorID` is 0.
     ErrorOperationUnit errorUnit;
 
     void fields(FieldReader& in) override {

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Tells the server that the player fights none of the players offered.
+/// Tells the server that the player has declined to fight the players that a ReadyToPVPResponse has offered.
 struct EndPVPFightRequest {
     static constexpr std::int32_t code = 11323;
     std::uint8_t value = 0;  // always 0

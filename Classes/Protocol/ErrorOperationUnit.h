@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Why something was refused: a tip text and what fills its placeholders.
+/// The reason why the server has refused a request: the id of a tip text, and the texts for its placeholders.
 struct ErrorOperationUnit : RZUnitResponse {
     std::int32_t errorID = 0;
     List16<std::string> replaceChars;

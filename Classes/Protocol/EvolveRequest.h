@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Evolves a card by using up another.
+/// Evolves a card. This uses up another card.
 struct EvolveRequest {
     static constexpr std::int32_t code = 11155;
     std::string baseCard;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// An exchange that players offer. The game doesn't use it.
+/// An offer to exchange cards with another player. The game doesn't use it.
 struct ExchangeData {
     std::string text;
     std::int32_t first = 0;

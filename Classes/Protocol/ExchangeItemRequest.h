@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Buys a reward of the arena with the player's score.
+/// Buys a reward of the arena. The player pays with his arena score.
 struct ExchangeItemRequest {
     static constexpr std::int32_t code = 11809;
     std::int32_t exchangeId = 0;  // row of the table of these rewards

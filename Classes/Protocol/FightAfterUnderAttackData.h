@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The skill that is used after a hit, and the target's counterattack.
+/// The skill with which the target of a hit answers, and what this does to the attacker.
 struct FightAfterUnderAttackData {
     std::int32_t skillOwner = 0;
     std::int32_t skillID = 0;

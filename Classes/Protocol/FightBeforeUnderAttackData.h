@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A skill that works before the hit.
+/// The fighter who takes a hit in place of its target, and the skill that he uses for this.
 struct FightBeforeUnderAttackData {
     std::int32_t skillOwner = 0;
     std::int32_t skillID = 0;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Experience that a card gains from the fight.
+/// The experience that a fighter gains in the battle.
 struct FightExpAddData {
     std::int32_t cardID = 0;  // the fighter
     std::int16_t exp = 0;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// What a fight against another player earned.
+/// The player's reward for a fight against another player.
 struct FightPVPData {
     std::int32_t exp = 0;
     std::int32_t cash = 0;

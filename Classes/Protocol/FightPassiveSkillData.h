@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A passive skill that works before the first round.
+/// A passive skill, which takes effect before the first round.
 struct FightPassiveSkillData {
     std::int32_t owner = 0;
     std::int32_t skillID = 0;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A reserve takes a fighter's place.
+/// A reserve replaces a fighter.
 struct FightReplaceData {
     std::int32_t newUnit = 0;
     std::int32_t oldUnit = 0;

@@ -6,7 +6,7 @@
 
 namespace RZ {
 
-/// One round: who comes in, who attacks, what wears off.
+/// One round of a battle: first reserves replace fighters, then the fighters attack, then buffs end.
 struct FightRoundData {
     List8<FightReplaceData> replaceDatas;
     List8<FightUnitAttackData> unitAttackDatas;

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// The buffs that wear off at the end of a round.
+/// The buffs that end with a round.
 struct FightRoundEndData {
     List8<std::int32_t> unitIDs;
-    std::vector<std::int32_t> buffIDs;  // one for each of the `unitIDs`, sent without a count
+    std::vector<std::int32_t> buffIDs;  // for each fighter in `unitIDs` the buff that he loses; sent without a count
 
     void fields(FieldReader& in) {
         in(unitIDs);

@@ -6,7 +6,7 @@
 
 namespace RZ {
 
-/// What an attack does to one target, and the skills that are used before and after the hit.
+/// The effect of an attack on one target, with the skills that are used before and after the hit.
 struct FightUnderAttackData {
     std::int32_t targetID = 0;
     bool isBefore = false;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The hit on one target, between the skills that are used before and after it.
+/// A hit: what it does to the fighter who takes it.
 struct FightUnderAttackingData {
     std::int32_t defender = 0;
     bool isAttackSkillEnabled = false;  // false: the attacker's skill had no effect

@@ -7,7 +7,7 @@ namespace RZ {
 /// A buff that a fighter gains or loses.
 struct FightUnderBuffAttackData {
     std::int32_t buffID = 0;
-    std::uint8_t addRemove = 0;  // 1 gains it, else loses it
+    std::uint8_t addRemove = 0;  // 1: gains it, otherwise loses it
     bool isPropChange = false;
     PropertyUnit propChange;  // only when isPropChange
 

@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// The monsters that the map's file places on a road point.
+/// The monsters at a road point, as the file of the adventure map defines them.
 struct FixedMGPointData {
-    std::int32_t index = 0;  // packed tile, see packTileCoord
+    std::int32_t index = 0;  // the point's tile, packed by packTileCoord
     std::int32_t monsterGroupID = 0;
 
     void fields(FieldWriter& out) const { out(index, monsterGroupID); }

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A friend. The game doesn't use it.
+/// A friend of the player. The game doesn't use it.
 struct FriendUnit : RZUnitResponse {
     std::string firstText;
     std::string secondText;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A game master's command.
+/// A command that a game master has typed.
 struct GMRequest {
     static constexpr std::int32_t code = 1001;
     std::string command;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The gems of one kind that are set on a card.
+/// The gems of one kind that have been used to empower a card.
 struct GemUnit : RZUnitResponse {
     std::int32_t gemID = 0;  // row of the item table
     std::uint8_t count = 0;

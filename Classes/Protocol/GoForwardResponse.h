@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the walk may begin.
+/// Whether the player may start the walk.
 struct GoForwardResponse : Registered<GoForwardResponse, ResultResponse> {};
 
 }  // namespace RZ

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the lucky draws left.
+/// Asks how many lucky draws the player has left.
 struct GollumAwardViewRequest {
     static constexpr std::int32_t code = 11963;
 };

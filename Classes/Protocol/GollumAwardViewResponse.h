@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The lucky draws left.
+/// How many lucky draws the player has left, for each kind of price.
 struct GollumAwardViewResponse : Registered<GollumAwardViewResponse, RZServerResponse> {
     std::int32_t freeTimes = 0;
     std::int32_t goldTimes = 0;

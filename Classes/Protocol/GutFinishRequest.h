@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Tells the server that the story has been shown.
+/// Tells the server that a story has been played to its end.
 struct GutFinishRequest {
     static constexpr std::int32_t code = 11103;
     std::int32_t gutId = 0;

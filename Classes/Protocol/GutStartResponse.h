@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Plays a story.
+/// Tells the game to play a story.
 struct GutStartResponse : Registered<GutStartResponse, RZServerResponse> {
     std::int32_t gutId = 0;
 

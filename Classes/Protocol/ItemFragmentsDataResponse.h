@@ -5,13 +5,13 @@
 
 namespace RZ {
 
-/// The thing that was made of the fragments.
+/// The card or item that the player has made from fragments.
 struct ItemFragmentsDataResponse : Registered<ItemFragmentsDataResponse, ResultResponse> {
-    std::int16_t type = 0;  // 1 a card, else an item
+    std::int16_t type = 0;  // 1: a card, otherwise an item
     std::string guid;
     std::int32_t cfgID = 0;       // row of the card or item table
     std::int32_t extraValue = 0;  // unused
-    ContainerUnit itemUnit;       // the fragments left
+    ContainerUnit itemUnit;       // the fragments that are left
 
     void successFields(FieldReader& in) override { in(type, guid, cfgID, extraValue, itemUnit); }
 };

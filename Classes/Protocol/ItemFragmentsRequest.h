@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Puts fragments together.
+/// Makes a card or an item from fragments.
 struct ItemFragmentsRequest {
     static constexpr std::int32_t code = 11265;
     std::string itemGuid;

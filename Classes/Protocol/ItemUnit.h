@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// Cards or items of one kind, and how many.
+/// Some cards or items of the same kind.
 struct ItemUnit : RZUnitResponse {
-    std::uint8_t type = 0;    // 1 a card, else an item
+    std::uint8_t type = 0;    // 1: a card, otherwise an item
     std::int32_t itemID = 0;  // row of the card or item table
     std::int32_t count = 0;
 

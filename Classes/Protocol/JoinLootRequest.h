@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks whether the role is looting.
+/// Asks whether the player's role is looting.
 struct JoinLootRequest {
     static constexpr std::int32_t code = 11357;
 };

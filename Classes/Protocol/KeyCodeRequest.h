@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Enters a friend's invitation code.
+/// Enters the invitation code that the player has got from a friend.
 struct KeyCodeRequest {
     static constexpr std::int32_t code = 11901;
     std::string keyCode;

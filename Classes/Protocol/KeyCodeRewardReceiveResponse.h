@@ -6,7 +6,7 @@ namespace RZ {
 
 /// Whether the reward for inviting players was given.
 struct KeyCodeRewardReceiveResponse : Registered<KeyCodeRewardReceiveResponse, ResultResponse> {
-    std::int32_t inviteNum = 0;  // the count of invitations that earns this reward
+    std::int32_t inviteNum = 0;  // how many players one must invite for this reward
 
     void fields(FieldReader& in) override {
         in(inviteNum);

@@ -5,10 +5,11 @@
 
 namespace RZ {
 
-/// A part of the arena's ranking, which can take several messages.
+/// One part of the arena's ranking. The server may send the ranking in several messages.
 struct LoadAllianceRankResponse : Registered<LoadAllianceRankResponse, RZServerResponse> {
-    std::int32_t times = 0;  // challenges left in the first part; -100 in further parts, below -100 in the last
-    std::int32_t score = 0;  // the player's own
+    // first part: how many challenges the player has left; further parts: -100; last part: less than -100
+    std::int32_t times = 0;
+    std::int32_t score = 0;  // the player's own score
     List8<AllianceRankUnit> allianceRanks;
 
     void fields(FieldReader& in) override { in(times, score, allianceRanks); }

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The features that are open to the player, once after login.
+/// All features that the player has unlocked. Sent once after the login.
 struct LoadEnbaledFunctionsResponse : Registered<LoadEnbaledFunctionsResponse, RZServerResponse> {
     List16<std::int32_t> functionIDs;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks on which conditions cards are exchanged.
+/// Asks for the conditions on which players exchange cards.
 struct LoadExCardTermsRequest {
     static constexpr std::int32_t code = 11457;
     std::int32_t value = 0;

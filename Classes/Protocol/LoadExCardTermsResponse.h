@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// On which conditions cards are exchanged.
+/// The conditions on which players exchange cards.
 struct LoadExCardTermsResponse : Registered<LoadExCardTermsResponse, RZServerResponse> {
     List8<ExCardTermData> terms;
 

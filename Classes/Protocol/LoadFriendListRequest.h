@@ -4,11 +4,11 @@
 
 namespace RZ {
 
-/// Asks for friends. No screen sends this.
+/// Asks for a list of friends. No screen sends this request.
 struct LoadFriendListRequest {
     static constexpr std::int32_t code = 11471;
-    std::uint8_t kind = 0;  // the kind of filter for the list
-    std::string text;       // only kind 4
+    std::uint8_t kind = 0;  // the kind of filter
+    std::string text;       // only with kind 4
 
     void fields(FieldWriter& out) const {
         out(kind);

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the player's cards, which also come with the role.
+/// Asks for the player's cards only. LoadGameRoleDataRequest gets them together with the role.
 struct LoadGameCardDataRequest {
     static constexpr std::int32_t code = 11151;
 };

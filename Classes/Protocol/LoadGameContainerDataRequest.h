@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the bag.
+/// Asks for the items in the player's bag.
 struct LoadGameContainerDataRequest {
     static constexpr std::int32_t code = 11251;
 };

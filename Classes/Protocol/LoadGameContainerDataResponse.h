@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// All that is in the bag, once after login.
+/// All items in the player's bag. Sent once after the login.
 struct LoadGameContainerDataResponse : Registered<LoadGameContainerDataResponse, RZServerResponse> {
     List16<ContainerUnit> itemUnits;
 

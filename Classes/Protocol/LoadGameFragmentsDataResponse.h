@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The item fragments that the player holds.
+/// The player's fragments, from which he can make cards and items.
 struct LoadGameFragmentsDataResponse : Registered<LoadGameFragmentsDataResponse, RZServerResponse> {
     List16<ContainerUnit> itemUnits;
 

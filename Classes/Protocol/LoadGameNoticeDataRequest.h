@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the mail.
+/// Asks for the player's mail.
 struct LoadGameNoticeDataRequest {
     static constexpr std::int32_t code = 11601;
     std::uint8_t noticetype = 255;  // 255: all mail

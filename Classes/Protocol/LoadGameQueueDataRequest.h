@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the teams.
+/// Asks for the player's teams.
 struct LoadGameQueueDataRequest {
     static constexpr std::int32_t code = 11201;
 };

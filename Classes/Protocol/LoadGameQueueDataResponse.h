@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// All teams, once after login.
+/// All teams of the player. Sent once after the login.
 struct LoadGameQueueDataResponse : Registered<LoadGameQueueDataResponse, RZServerResponse> {
     std::string defaultQueueUID;
     List8<QueueUnit> queueUnits;

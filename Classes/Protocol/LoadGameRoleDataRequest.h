@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the role.
+/// Asks for the player's role and its cards.
 struct LoadGameRoleDataRequest {
     static constexpr std::int32_t code = 11001;
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the warehouse.
+/// Asks for the cards and items in the player's warehouse.
 struct LoadGameWarehouseDataRequest {
     static constexpr std::int32_t code = 11253;
     std::uint8_t place = 255;  // 255: the whole warehouse

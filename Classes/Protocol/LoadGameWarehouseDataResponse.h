@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// All that is in the warehouse.
+/// All cards and items in the player's warehouse.
 struct LoadGameWarehouseDataResponse : Registered<LoadGameWarehouseDataResponse, RZServerResponse> {
     List16<WarehouseUnit> itemUnits;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the zones.
+/// Asks for the zones of the adventure.
 struct LoadGameZoneDataRequest {
     static constexpr std::int32_t code = 11101;
 };

@@ -5,8 +5,9 @@
 
 namespace RZ {
 
-/// All zones: the ordinary ones, or those of an activity.
+/// All zones of the adventure: either the ordinary zones or those of an activity.
 struct LoadGameZoneDataResponse : Registered<LoadGameZoneDataResponse, RZServerResponse> {
+    // whether these are the zones of an activity
     bool isActivity = false;
     List16<ZoneUnit> worldZones;
 

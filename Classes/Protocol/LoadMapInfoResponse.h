@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// Whether the adventure map can be entered, and the player's fighters.
+/// Whether the player can enter the adventure map, and his fighters there.
 struct LoadMapInfoResponse : Registered<LoadMapInfoResponse, ResultResponse> {
-    List8<FightUnit> unitDatas;  // also sent with a refusal
+    List8<FightUnit> unitDatas;  // sent in both cases
 
     void fields(FieldReader& in) override {
         ResultResponse::fields(in);

@@ -5,10 +5,10 @@
 
 namespace RZ {
 
-/// Where the monsters stand on the adventure map, and the player.
+/// Where the monsters and the player stand on the adventure map.
 struct LoadMapMonstersDataResponse : Registered<LoadMapMonstersDataResponse, RZServerResponse> {
     List16<MonsterPointData> pointDatas;
-    std::int32_t location = 0;  // the player's road point
+    std::int32_t location = 0;  // the player's tile, packed by packTileCoord
 
     void fields(FieldReader& in) override { in(pointDatas, location); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the missions.
+/// Asks for the player's missions.
 struct LoadMissionDataRequest {
     static constexpr std::int32_t code = 11501;
     std::uint8_t loadKind = 0;

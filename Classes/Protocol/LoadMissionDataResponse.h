@@ -5,10 +5,10 @@
 
 namespace RZ {
 
-/// All missions, once after login.
+/// All missions of the player. Sent once after the login.
 struct LoadMissionDataResponse : Registered<LoadMissionDataResponse, RZServerResponse> {
     List8<MissionUnit> missionUnits;
-    List8<std::int32_t> functionIDs;  // the buttons that a mission waits for
+    List8<std::int32_t> functionIDs;  // ids of the buttons that the player has to press for a mission
 
     void fields(FieldReader& in) override { in(missionUnits, functionIDs); }
 };

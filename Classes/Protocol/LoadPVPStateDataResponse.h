@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// Who attacked the player. No screen shows it.
+/// The players who have attacked the player. No screen shows them.
 struct LoadPVPStateDataResponse : Registered<LoadPVPStateDataResponse, RZServerResponse> {
     std::uint8_t firstValue = 0;
     List8<PVPStateAttackerData> attackers;

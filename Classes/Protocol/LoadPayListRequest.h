@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the recharge list.
+/// Asks for the offers to buy the paid currency with real money.
 struct LoadPayListRequest {
     static constexpr std::int32_t code = 11701;
 };

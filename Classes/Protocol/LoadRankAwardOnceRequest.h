@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the arena's rewards.
+/// Asks for the rewards of the arena's season.
 struct LoadRankAwardOnceRequest {
     static constexpr std::int32_t code = 11803;
 };

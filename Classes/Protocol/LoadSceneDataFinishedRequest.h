@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Tells the server that the adventure map is shown and ready.
+/// Tells the server that the game has loaded and shown the adventure map.
 struct LoadSceneDataFinishedRequest {
     static constexpr std::int32_t code = 11317;
 };

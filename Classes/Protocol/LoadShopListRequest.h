@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks how often each entry of the shop may still be bought.
+/// Asks how often the player may still buy each entry of the shop.
 struct LoadShopListRequest {
     static constexpr std::int32_t code = 11421;
 };

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// How often each entry of the shop may still be bought.
+/// How often the player may still buy each entry of the shop.
 struct LoadShopListResponse : Registered<LoadShopListResponse, RZServerResponse> {
     List8<ShopUnit> ShopUnitss;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Opens a lock box.
+/// Opens a locked box from the player's bag.
 struct LockBoxAwardRecRequest {
     static constexpr std::int32_t code = 11267;
     std::string itemGuid;

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// What the lock box held.
+/// The contents of the locked box.
 struct LockBoxAwardRecResponse : Registered<LockBoxAwardRecResponse, ResultResponse> {
     List16<ItemUnit> itemUnits;
 

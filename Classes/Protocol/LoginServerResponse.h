@@ -5,9 +5,11 @@
 
 namespace RZ {
 
-/// How the login ended. Also comes later, with result 3, when the account logs in elsewhere.
+/// The result of the login. The server also sends it later, with result 3, when somebody logs in to the same account
+/// elsewhere.
 struct LoginServerResponse : Registered<LoginServerResponse, RZServerResponse> {
-    std::uint8_t loginResult = 0;  // 0 refused, 1 logged in, 2 no role yet, 3 logged in elsewhere
+    // 0: refused, 1: logged in, 2: logged in, but the account has no role yet, 3: the account was used elsewhere
+    std::uint8_t loginResult = 0;
     ErrorOperationUnit errorUnit;  // only when refused
 
     void fields(FieldReader& in) override {

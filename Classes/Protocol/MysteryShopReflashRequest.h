@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Refreshes the mystery shop at once.
+/// Replaces the offers of the mystery shop at once, without waiting for the next automatic refresh.
 struct MysteryShopReflashRequest {
     static constexpr std::int32_t code = 11431;
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the mystery shop was refreshed.
+/// Whether the mystery shop got new offers.
 struct MysteryShopReflashResponse : Registered<MysteryShopReflashResponse, ResultResponse> {};
 
 }  // namespace RZ

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks when the mystery shop refreshes by itself.
+/// Asks when the mystery shop gets new offers automatically.
 struct MysteryShopRemainTimeRequest {
     static constexpr std::int32_t code = 11433;
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the mystery shop.
+/// Asks for the current offers of the mystery shop.
 struct MysteryShopViewRequest {
     static constexpr std::int32_t code = 11427;
 };

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// A message for the arena screen.
+/// A text that the arena screen shows.
 struct NoticeResponse : Registered<NoticeResponse, RZServerResponse> {
     ErrorOperationUnit infoUnit;
 

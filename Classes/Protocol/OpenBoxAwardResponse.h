@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// What a box on the adventure map held.
+/// The contents of a box that the player has found on the adventure map.
 struct OpenBoxAwardResponse : Registered<OpenBoxAwardResponse, RZServerResponse> {
     AwardUnit award;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Unused: the server offers rivals by itself.
+/// Unused: the server sends the ReadyToPVPResponse without a request.
 struct OpenPVPFightAganstRequest {
     static constexpr std::int32_t code = 11325;
     std::uint8_t value = 0;

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Avenges the fight that a letter reports.
+/// Asks for a new fight against the opponent in a battle report.
 struct PVPAvengeRequest {
     static constexpr std::int32_t code = 11329;
-    std::string avengeId;  // as in the letter
+    std::string avengeId;  // the `avengeId` of the letter, see NoticeUnit
 
     void fields(FieldWriter& out) const { out(avengeId); }
 };

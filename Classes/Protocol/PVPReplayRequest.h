@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Asks for the fight that a letter reports, to watch it.
+/// Asks for the fight in a battle report, so that the player can watch it.
 struct PVPReplayRequest {
     static constexpr std::int32_t code = 11331;
-    std::string avengeId;  // as in the letter
+    std::string avengeId;  // the `avengeId` of the letter, see NoticeUnit
 
     void fields(FieldWriter& out) const { out(avengeId); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks whether the role is on patrol.
+/// Asks whether the player's role is on patrol.
 struct PatrolViewRequest {
     static constexpr std::int32_t code = 11371;
 };

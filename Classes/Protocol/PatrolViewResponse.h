@@ -4,11 +4,11 @@
 
 namespace RZ {
 
-/// Whether the role is on patrol.
+/// Whether the player's role is on patrol.
 struct PatrolViewResponse : Registered<PatrolViewResponse, RZServerResponse> {
-    std::int32_t timeIdx = 0;  // the duration that was chosen, in steps of three hours
+    std::int32_t timeIdx = 0;  // the duration that the player has chosen, in steps of three hours
     bool isInPatrol = false;
-    std::int32_t cdTime = 0;  // only on patrol: seconds left
+    std::int32_t cdTime = 0;  // only with isInPatrol: seconds left
 
     void fields(FieldReader& in) override {
         in(timeIdx, isInPatrol);

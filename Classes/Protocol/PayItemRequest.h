@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Unused: recharging goes through the host and the account service.
+/// Unused: the player pays through the host and the account service, see Login/Payments.h.
 struct PayItemRequest {
     static constexpr std::int32_t code = 11703;
     std::int32_t value = 0;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// An order was made. Its fields are unused.
+/// The answer to a PayItemRequest, which the game never sends. All fields are unused.
 struct PayItemResponse : Registered<PayItemResponse, RZServerResponse> {
     std::string text;
     std::int32_t first = 0;

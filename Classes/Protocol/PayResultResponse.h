@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// Whether a recharge was credited.
+/// Whether the player has got the paid currency that he bought.
 struct PayResultResponse : Registered<PayResultResponse, ResultResponse> {
-    std::uint8_t itemID = 0;  // the entry of the recharge list
+    std::uint8_t itemID = 0;  // row of the table of purchase offers
 
     void successFields(FieldReader& in) override { in(itemID); }
 };

@@ -4,12 +4,12 @@
 
 namespace RZ {
 
-/// An entry of the recharge list.
+/// An offer to buy the paid currency with real money.
 struct PayUnit : RZUnitResponse {
-    std::int32_t payId = 0;  // row of the recharge table
+    std::int32_t payId = 0;  // row of the table of purchase offers
     std::int32_t unionDoller = 0;
-    std::string items;         // the bonus: "kind,row,count;kind,row,count"
-    std::int32_t endTime = 0;  // seconds for which the offer still stands
+    std::string items;         // the gifts that come with it: "kind,row,count;kind,row,count"
+    std::int32_t endTime = 0;  // seconds until the offer ends
     std::string description;
 
     void fields(FieldReader& in) { in(payId, unionDoller, items, endTime, description); }

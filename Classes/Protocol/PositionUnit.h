@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// A card in its place in a team.
+/// A card of a team, and its place there.
 struct PositionUnit : RZUnitResponse {
-    std::uint8_t index = 0;  // 1 to 5
+    std::uint8_t index = 0;  // the place, 1 to 5
     std::string cardID;
 
     void fields(FieldReader& in) { in(index, cardID); }

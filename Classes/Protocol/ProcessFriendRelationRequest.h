@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Makes or ends a friendship. No screen sends this.
+/// Starts or ends a friendship. No screen sends this request.
 struct ProcessFriendRelationRequest {
     static constexpr std::int32_t code = 11475;
     std::uint8_t kind = 0;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the friendship changed.
+/// Whether the friendship was started or ended.
 struct ProcessFriendRelationResponse : Registered<ProcessFriendRelationResponse, ResultResponse> {
     std::uint8_t kind = 0;
     std::string text;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Buys from the shop.
+/// Buys an entry of the shop.
 struct PurchaseItemRequest {
     static constexpr std::int32_t code = 11423;
     std::int32_t shopId = 0;  // row of the shop table

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A team of cards.
+/// One of the player's teams.
 struct QueueUnit : RZUnitResponse {
     std::string guid;
     std::uint8_t index = 0;        // the team's number

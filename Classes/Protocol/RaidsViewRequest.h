@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks when the next sweep is possible.
+/// Asks when the player can sweep a map again, see StartRaidsRequest.
 struct RaidsViewRequest {
     static constexpr std::int32_t code = 12021;
 };

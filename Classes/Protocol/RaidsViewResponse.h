@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// When the next sweep is possible.
+/// When the player can sweep a map again, see StartRaidsRequest.
 struct RaidsViewResponse : Registered<RaidsViewResponse, RZServerResponse> {
-    std::int32_t remainTime = 0;  // seconds
+    std::int32_t remainTime = 0;  // seconds until then
 
     void fields(FieldReader& in) override { in(remainTime); }
 };

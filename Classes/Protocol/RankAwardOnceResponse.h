@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// The arena's rewards and the rest of its season.
+/// The rewards of the arena's season.
 struct RankAwardOnceResponse : Registered<RankAwardOnceResponse, RZServerResponse> {
-    std::int32_t score = 0;       // the player's own
+    std::int32_t score = 0;       // the player's own score
     std::int32_t remainTime = 0;  // seconds until the season ends
     List8<AllianceRankAwardOnceUnit> allianceRanks;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Tells the server that the player has seen the missions.
+/// Tells the server that the player has looked at his missions, so they aren't unread any longer.
 struct ReadMissionDataRequest {
     static constexpr std::int32_t code = 11509;
     std::uint8_t readKind = 255;  // 255: all missions

@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// Challenges a player in the arena. If he can be fought, a ReadyToPVPResponse or a ReadyToFightResponse follows.
+/// Challenges a player in the arena. If the server allows the fight, it answers with a ReadyToPVPResponse or a
+/// ReadyToFightResponse.
 struct ReadyAllianceRankRequest {
     static constexpr std::int32_t code = 11805;
     std::string roleId;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Receives a reward of the arena.
+/// Receives a reward of the arena's season.
 struct ReciveAwardRequest {
     static constexpr std::int32_t code = 11807;
     std::int32_t awardId = 0;

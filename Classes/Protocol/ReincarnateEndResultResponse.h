@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The reincarnation is over.
+/// The reincarnation has ended, see ReincarnateRequest.
 struct ReincarnateEndResultResponse : Registered<ReincarnateEndResultResponse, RZServerResponse> {};
 
 }  // namespace RZ

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks how far the reincarnation has come.
+/// Asks for the state of the reincarnation, see ReincarnateRequest.
 struct ReincarnateInitRequest {
     static constexpr std::int32_t code = 11171;
 };

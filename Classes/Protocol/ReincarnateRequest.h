@@ -4,10 +4,11 @@
 
 namespace RZ {
 
-/// Does the next step of the reincarnation, or cancels it.
+/// Does the next step of a reincarnation, or cancels it. Each step uses up one of the chosen cards and gives the player
+/// a new one.
 struct ReincarnateRequest {
     static constexpr std::int32_t code = 11173;
-    std::int32_t reqTimes = 0;  // the steps so far; -100 cancels
+    std::int32_t reqTimes = 0;  // how many steps the player has done; -100: cancel
     List8<std::string> cardGuids;
 
     void fields(FieldWriter& out) const { out(reqTimes, cardGuids); }

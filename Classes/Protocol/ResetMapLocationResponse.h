@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Puts the player on another road point.
+/// Moves the player to another road point of the adventure map.
 struct ResetMapLocationResponse : Registered<ResetMapLocationResponse, RZServerResponse> {
     std::int32_t location = 0;
 

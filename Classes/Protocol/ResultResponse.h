@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// Base of the answers that grant or refuse a request. A derived class reads the fields that only a success has in
-/// `successFields`. If it has fields that are sent in both cases, it overrides `fields`, reads them there, and calls
-/// `ResultResponse::fields` for the rest.
+/// Base of the answers that say whether a request has succeeded. A derived class overrides `successFields` to read the
+/// fields that are sent only after a success. For fields that are sent in both cases, it overrides `fields`, reads them
+/// there, and calls `ResultResponse::fields` for the other fields.
 struct ResultResponse : RZServerResponse {
     bool isSuccess = false;
     ErrorOperationUnit errorUnit;  // only on failure

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Sells cards for coins.
+/// Sells cards for gold.
 struct SellCardsRequest {
     static constexpr std::int32_t code = 11157;
     List8<std::string> cardGuids;

@@ -4,12 +4,12 @@
 
 namespace RZ {
 
-/// Puts a servant into its place, or takes it out.
+/// Puts a servant into a place of a card, or removes him from it.
 struct ServantAddOrUpdateRequest {
     static constexpr std::int32_t code = 12107;
     std::string cardGuid;
-    std::int32_t positionID = 0;  // 1 to 6
-    std::string servantCardGuid;  // empty to take it out
+    std::int32_t positionID = 0;  // the place, 1 to 6
+    std::string servantCardGuid;  // empty: removes the servant
 
     void fields(FieldWriter& out) const { out(cardGuid, positionID, servantCardGuid); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the servant was set.
+/// Whether the servant was put into the place or removed from it.
 struct ServantAddOrUpdateResponse : Registered<ServantAddOrUpdateResponse, ResultResponse> {};
 
 }  // namespace RZ

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the place was opened; its new state comes as a ServantUpdatePositionResponse.
+/// Whether the place was unlocked or its level raised. A ServantUpdatePositionResponse brings the new state.
 struct ServantOpenPositionResponse : Registered<ServantOpenPositionResponse, ResultResponse> {};
 
 }  // namespace RZ

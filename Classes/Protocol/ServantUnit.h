@@ -4,13 +4,14 @@
 
 namespace RZ {
 
-/// A place beside a card in which another card serves it.
+/// A card's place for a servant: another card, which raises the values of this one.
 struct ServantUnit : RZUnitResponse {
     std::int32_t resId = 0;  // row of the servant table
+    // whether the place is unlocked
     bool isOpen = false;
-    std::string servantCardId;  // only when open; empty without a servant
+    std::string servantCardId;  // only with isOpen; empty: no servant
     std::uint8_t positionLevel = 0;
-    List8<PropertyUnit> propUnits;  // what the card gains
+    List8<PropertyUnit> propUnits;  // by how much the servant raises the card's values
 
     void fields(FieldReader& in) {
         in(resId, isOpen);

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// A servant's place after a change.
+/// The new state of a place for a servant.
 struct ServantUpdatePositionResponse : Registered<ServantUpdatePositionResponse, RZServerResponse> {
     std::string extraText;  // unused
     ServantUnit servantUnit;

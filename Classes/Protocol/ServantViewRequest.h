@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the servants of a card.
+/// Asks for the places for servants of a card.
 struct ServantViewRequest {
     static constexpr std::int32_t code = 12101;
     std::string cardGuid;

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The servants of a card.
+/// The places for servants of a card.
 struct ServantViewResponse : Registered<ServantViewResponse, RZServerResponse> {
     std::string cardId;
     List8<ServantUnit> servantUnits;

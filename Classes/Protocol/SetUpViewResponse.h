@@ -5,12 +5,12 @@
 
 namespace RZ {
 
-/// The player's invitations.
+/// The player's invitation code and the rewards for inviting players.
 struct SetUpViewResponse : Registered<SetUpViewResponse, RZServerResponse> {
-    std::string keyCode;              // the code to invite others with
-    bool isShowKeyCode = false;       // a friend's code can still be entered
-    std::int32_t times = 0;           // players invited
-    List8<keyCodeUnit> keyCodeUtils;  // in the order of the invitation rewards' table
+    std::string keyCode;              // the code that the player gives to friends
+    bool isShowKeyCode = false;       // whether he can still enter the code of a friend
+    std::int32_t times = 0;           // how many players he has invited
+    List8<keyCodeUnit> keyCodeUtils;  // the rewards, in the same sequence as the rows of their table
 
     void fields(FieldReader& in) override { in(keyCode, isShowKeyCode, times, keyCodeUtils); }
 };

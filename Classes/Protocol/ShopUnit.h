@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// How often an entry of the shop may still be bought.
+/// How often the player may still buy an entry of the shop.
 struct ShopUnit : RZUnitResponse {
     std::int32_t shopId = 0;    // row of the shop table
     std::int32_t buyTimes = 0;  // below 0: without a limit

@@ -4,11 +4,11 @@
 
 namespace RZ {
 
-/// Feeds cards to a card's skill.
+/// Uses up cards to raise the skill of another card.
 struct SkillUpgradeRequest {
     static constexpr std::int32_t code = 11153;
     std::string baseCard;
-    List8<std::string> cardGuids;  // the cards fed
+    List8<std::string> cardGuids;  // the cards that are used up
 
     void fields(FieldWriter& out) const { out(baseCard, cardGuids); }
 };

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The skill after it was fed.
+/// The card's skill with its new experience and level.
 struct SkillUpgradeResponse : Registered<SkillUpgradeResponse, ResultResponse> {
     std::string baseCard;
     SkillUnit skillUnit;

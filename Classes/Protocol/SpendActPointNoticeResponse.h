@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The stamina that a walk has cost.
+/// How much stamina a walk on the adventure map has cost.
 struct SpendActPointNoticeResponse : Registered<SpendActPointNoticeResponse, RZServerResponse> {
     std::uint8_t act = 0;
 

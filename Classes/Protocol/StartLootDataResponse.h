@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The role starts looting.
+/// The player's role has started looting.
 struct StartLootDataResponse : Registered<StartLootDataResponse, RZServerResponse> {
     std::int32_t cdTime = 0;  // seconds left
 

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Starts a patrol.
+/// Sends the player's role on patrol.
 struct StartPatrolRequest {
     static constexpr std::int32_t code = 11373;
-    std::int32_t timeIdx = 0;  // for how long: 1 to 3, in steps of three hours
+    std::int32_t timeIdx = 0;  // the duration: 1 to 3 steps of three hours
 
     void fields(FieldWriter& out) const { out(timeIdx); }
 };

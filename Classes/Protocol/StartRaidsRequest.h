@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Sweeps a map that has been cleared before.
+/// Sweeps a map that the player has cleared before: he gets its rewards without playing it.
 struct StartRaidsRequest {
     static constexpr std::int32_t code = 12023;
     std::int32_t mapId = 0;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Starts the battle; its script comes as a FightScriptResponse.
+/// Starts the battle that a ReadyToFightResponse has announced. The server answers with a FightScriptResponse.
 struct StartToFightRequest {
     static constexpr std::int32_t code = 11301;
 };

@@ -4,12 +4,12 @@
 
 namespace RZ {
 
-/// Enters an adventure map, or returns to the one that the role is in.
+/// Enters an adventure map, or returns to the map where the player's role already is.
 struct StartToPVERequest {
     static constexpr std::int32_t code = 11303;
     enum EnterType : std::uint8_t { Enter = 1, Return };
     std::uint8_t enterType = 0;
-    std::int32_t mapInfoID = 0;  // only to enter
+    std::int32_t mapInfoID = 0;  // only with Enter: the map
 
     void fields(FieldWriter& out) const {
         out(enterType);

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The formation that is set now.
+/// The formation that the team has now.
 struct SwitchFormationResponse : Registered<SwitchFormationResponse, ResultResponse> {
     std::uint8_t extraByte = 0;  // unused
     std::int32_t formationID = 0;

@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// Switches between the ordinary zones and the activity's; the new set comes as a LoadGameZoneDataResponse.
+/// Switches between the ordinary zones and those of an activity. The server answers with the zones, in a
+/// LoadGameZoneDataResponse.
 struct SwitchGameZoneDataRequest {
     static constexpr std::int32_t code = 11105;
 };

@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// Asks for one counter, which comes back as an UpdateNumbericValueResponse with the same tag.
+/// Asks for the value of one counter. The server answers with an UpdateNumbericValueResponse, where the tags are
+/// listed.
 struct SynchroGameRoleRequest {
     static constexpr std::int32_t code = 11063;
     std::int16_t tag = 0;

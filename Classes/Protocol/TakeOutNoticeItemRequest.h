@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Takes what is attached to a letter into the bag; a TakeOutWarhouseResultResponse tells how it went.
+/// Moves the gift of a letter into the player's bag. The server answers with a TakeOutWarhouseResultResponse.
 struct TakeOutNoticeItemRequest {
     static constexpr std::int32_t code = 11605;
-    std::string guid;  // the letter's id
+    std::string guid;  // id of the letter
 
     void fields(FieldWriter& out) const { out(guid); }
 };

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Takes a thing out of the warehouse into the bag.
+/// Moves a card or item from the warehouse to the player.
 struct TakeOutWarehouseItemRequest {
     static constexpr std::int32_t code = 11255;
-    std::string guid;  // the thing's id; empty to take out everything
+    std::string guid;  // id of the card or item; empty: moves all of them
 
     void fields(FieldWriter& out) const { out(guid); }
 };

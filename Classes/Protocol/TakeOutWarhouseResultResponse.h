@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether a thing could be taken out of the warehouse or of a letter.
+/// Whether the player has got a card or item from the warehouse or from a letter.
 struct TakeOutWarhouseResultResponse : Registered<TakeOutWarhouseResultResponse, ResultResponse> {
     std::string guid;
 

@@ -7,7 +7,7 @@ namespace RZ {
 
 /// The player gains cards or loses them.
 struct UpdateCardsResponse : Registered<UpdateCardsResponse, RZServerResponse> {
-    std::uint8_t updateType = 0;  // 1 gains, 2 loses
+    std::uint8_t updateType = 0;  // 1: gains, 2: loses
     List8<CardUnit> addCardUnits;
     List8<std::string> deleteCardUIDs;
 

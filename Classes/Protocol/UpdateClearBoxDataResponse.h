@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// How many boxes of a kind the role has collected on the adventure map.
+/// How many boxes of one kind the player has collected on the adventure map.
 struct UpdateClearBoxDataResponse : Registered<UpdateClearBoxDataResponse, RZServerResponse> {
     std::int32_t boxID = 0;  // row of the item table
     std::int16_t count = 0;

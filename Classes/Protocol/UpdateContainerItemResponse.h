@@ -5,11 +5,11 @@
 
 namespace RZ {
 
-/// An item comes into the bag, changes or leaves it.
+/// An item in the player's bag is new, has changed or is gone.
 struct UpdateContainerItemResponse : Registered<UpdateContainerItemResponse, RZServerResponse> {
-    std::uint8_t updateType = 0;  // 2 leaves, else comes or changes
-    std::string deleteItemUID;    // the item that leaves
-    ContainerUnit addItemUnit;    // the item that comes or changes
+    std::uint8_t updateType = 0;  // 2: gone, otherwise new or changed
+    std::string deleteItemUID;    // the item that is gone
+    ContainerUnit addItemUnit;    // the new or changed item
 
     void fields(FieldReader& in) override {
         in(updateType);

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// A pool of new cards after a change.
+/// The new state of a pool from which the player draws cards.
 struct UpdateDrawableCardDataResponse : Registered<UpdateDrawableCardDataResponse, RZServerResponse> {
     DrawTypeUnit drawTypeUnit;
 

@@ -6,7 +6,7 @@
 
 namespace RZ {
 
-/// A mission that is new or has changed, and what finishing it brought.
+/// A mission that is new or has changed. If the player has finished it, also his rewards.
 struct UpdateMissionDataResponse : Registered<UpdateMissionDataResponse, RZServerResponse> {
     MissionUnit missionUnit;
     List8<AwardUnit> finishAwards;

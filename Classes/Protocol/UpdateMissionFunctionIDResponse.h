@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// A mission starts or stops waiting until the player presses a certain button.
+/// A mission needs the player to press a certain button, or doesn't need this any longer.
 struct UpdateMissionFunctionIDResponse : Registered<UpdateMissionFunctionIDResponse, RZServerResponse> {
-    std::uint8_t updateType = 0;  // 1 begins, 2 stops
+    std::uint8_t updateType = 0;  // 1: needs it, 2: doesn't need it any longer
     std::int32_t functionID = 0;
 
     void fields(FieldReader& in) override { in(updateType, functionID); }

@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// All road points of the adventure map that matter to a mission now.
+/// All road points of the adventure map that the player has to reach for a mission.
 struct UpdateMissionPointsResponse : Registered<UpdateMissionPointsResponse, RZServerResponse> {
-    List8<std::int32_t> points;  // packed tiles, see packTileCoord
+    List8<std::int32_t> points;  // the points' tiles, packed by packTileCoord
 
     void fields(FieldReader& in) override { in(points); }
 };

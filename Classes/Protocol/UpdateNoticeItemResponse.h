@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// Letters come into the mail or leave it.
+/// The player has got new letters, or letters were deleted.
 struct UpdateNoticeItemResponse : Registered<UpdateNoticeItemResponse, RZServerResponse> {
-    std::uint8_t updateType = 0;  // 1 come, 2 leave
+    std::uint8_t updateType = 0;  // 1: new letters, 2: deleted letters
     List16<NoticeUnit> addNoticeUnits;
     List16<std::string> deleteNoticeUIDs;
 

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// The value of one counter. Comes as the answer to a SynchroGameRoleRequest, or by itself.
+/// The value of one counter. Sent as the answer to a SynchroGameRoleRequest, or when the value changes.
 struct UpdateNumbericValueResponse : Registered<UpdateNumbericValueResponse, RZServerResponse> {
-    // 11 seconds left of the fight against a player on the adventure map, 12 loot time, 13 patrol time,
-    // 14 time left of the world boss, 21 the role's main scene type
+    // Which counter. Seconds left: 11: the fight against another player on the adventure map, 12: looting, 13: patrol,
+    // 14: the world boss. 21: the screen to open, see `mainSceneType` in LoadGameRoleDataResponse
     std::int16_t tag = 0;
     std::int32_t value = 0;
 

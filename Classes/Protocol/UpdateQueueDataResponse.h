@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// A team after a change.
+/// The new state of one of the player's teams.
 struct UpdateQueueDataResponse : Registered<UpdateQueueDataResponse, ResultResponse> {
     QueueUnit queueUnit;
 

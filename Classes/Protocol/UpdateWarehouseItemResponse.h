@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// Things come into the warehouse or leave it.
+/// Cards or items were put into the player's warehouse, or are gone from it.
 struct UpdateWarehouseItemResponse : Registered<UpdateWarehouseItemResponse, RZServerResponse> {
-    std::uint8_t updateType = 0;  // 1 come, 2 leave
+    std::uint8_t updateType = 0;  // 1: put in, 2: gone
     List16<WarehouseUnit> addItemUnits;
     List16<std::string> deleteItemUIDs;
 

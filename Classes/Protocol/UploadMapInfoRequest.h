@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// Tells the server the roads of the adventure map, as the tile map has them.
+/// Sends the roads of the adventure map to the server. The game reads them from the file of the map.
 struct UploadMapInfoRequest {
     static constexpr std::int32_t code = 11305;
     List16<UploadPointData> points;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Uses an item. `targetGuids` are the cards that it acts on; empty for items that don't act on cards.
+/// Uses an item. `targetGuids` are the cards that the item changes. It is empty for items that change no cards.
 struct UseItemRequest {
     static constexpr std::int32_t code = 11257;
     std::string itemGuid;

@@ -6,7 +6,7 @@ namespace RZ {
 
 /// Whether the item was used.
 struct UseItemResponse : Registered<UseItemResponse, ResultResponse> {
-    std::string itemID;  // the guid of the item, sent in both cases
+    std::string itemID;  // id of the item, sent in both cases
 
     void fields(FieldReader& in) override {
         in(itemID);

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for another player's team.
+/// Asks for the cards in another player's team.
 struct WatchTeamRequest {
     static constexpr std::int32_t code = 11811;
     std::string roleId;

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// Another player's team.
+/// The cards in another player's team.
 struct WatchTeamResponse : Registered<WatchTeamResponse, RZServerResponse> {
     List8<CardData> cardDatass;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the reward for sharing the game.
+/// Asks for the reward for sharing the game with friends.
 struct WeixinAwardRequest {
     static constexpr std::int32_t code = 11965;
 };

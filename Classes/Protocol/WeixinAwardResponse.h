@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether sharing the game earned a reward.
+/// Whether the player gets a reward for sharing the game with friends.
 struct WeixinAwardResponse : Registered<WeixinAwardResponse, RZServerResponse> {
     bool isHaveAward = false;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Unused: the server tells of a lost fight by itself, and needn't answer this.
+/// Unused: the server sends the WorldBossFailViewResponse without a request.
 struct WorldBossFailViewRequest {
     static constexpr std::int32_t code = 11857;
 };

@@ -5,10 +5,10 @@
 
 namespace RZ {
 
-/// The player lost against the world boss.
+/// The player has lost a fight against the world boss.
 struct WorldBossFailViewResponse : Registered<WorldBossFailViewResponse, RZServerResponse> {
     std::int32_t value = 0;       // unused
-    std::int32_t remainTime = 0;  // seconds until the next fight
+    std::int32_t remainTime = 0;  // seconds until he can fight again
     List32<WorldBossUnit> worldBossUnitLoops;
 
     void fields(FieldReader& in) override { in(value, remainTime, worldBossUnitLoops); }

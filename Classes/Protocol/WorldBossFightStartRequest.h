@@ -4,10 +4,11 @@
 
 namespace RZ {
 
-/// Fights the world boss.
+/// Starts a fight against the world boss.
 struct WorldBossFightStartRequest {
     static constexpr std::int32_t code = 11855;
-    std::uint8_t startKind = 0;  // 0 the first fight, 1 revived at once, 2 revived stronger
+    // 0: without a revival, 1: revived at once, 2: revived at once and made stronger. The player pays for a revival
+    std::uint8_t startKind = 0;
 
     void fields(FieldWriter& out) const { out(startKind); }
 };

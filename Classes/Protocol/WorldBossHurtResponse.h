@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The latest blows against the world boss.
+/// The latest hits on the world boss.
 struct WorldBossHurtResponse : Registered<WorldBossHurtResponse, RZServerResponse> {
     List32<WorldBossHurtUnit> worldBossHurtLoops;
 

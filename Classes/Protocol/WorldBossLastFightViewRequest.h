@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks how the last event of the world boss ended.
+/// Asks for the result of the last event of the world boss.
 struct WorldBossLastFightViewRequest {
     static constexpr std::int32_t code = 11859;
 };

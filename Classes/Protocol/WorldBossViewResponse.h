@@ -4,15 +4,15 @@
 
 namespace RZ {
 
-/// The world boss before and during its event.
+/// The state of the world boss, before and during its event.
 struct WorldBossViewResponse : Registered<WorldBossViewResponse, RZServerResponse> {
     std::int32_t level = 0;
-    bool isBossIng = false;       // the event is running
-    std::int32_t remainTime = 0;  // seconds until it starts
-    std::string topThree;         // the best players' names
+    bool isBossIng = false;       // whether the event is running
+    std::int32_t remainTime = 0;  // seconds until the event starts
+    std::string topThree;         // names of the three players who did the most damage
     bool isKilled = false;
-    std::int32_t killTime = 0;  // only when killed: after how many seconds
-    std::string killName;       // only when killed: who did it
+    std::int32_t killTime = 0;  // only with isKilled: seconds that it took to kill the boss
+    std::string killName;       // only with isKilled: the player who killed the boss
 
     void fields(FieldReader& in) override {
         in(level, isBossIng, remainTime, topThree, isKilled);

@@ -7,9 +7,9 @@
 
 namespace RZ {
 
-/// A battle of the past, to be played again.
+/// An earlier battle that the player wants to watch.
 struct ZLoadFightScriptResponse : Registered<ZLoadFightScriptResponse, RZServerResponse> {
-    std::optional<FightScriptResponse> fightScript;  // empty if the script arrived damaged
+    std::optional<FightScriptResponse> fightScript;  // empty if the data is damaged
 
     void fields(FieldReader& in) override {
         // The block contains a whole frame: the FightScriptResponse that was sent when the battle was fought.

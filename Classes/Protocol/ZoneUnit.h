@@ -4,16 +4,16 @@
 
 namespace RZ {
 
-/// An area or an adventure map, with all that lies inside it.
+/// A zone of the adventure: a world, which contains areas, or an area, which contains stages.
 struct ZoneUnit : RZUnitResponse {
     std::string guid;
     std::int32_t resID = 0;
     bool isLevelClear = false;
-    std::uint8_t zoneType = 0;        // 1 contains zones, 2 lies in one
-    List16<ZoneUnit> subZones;        // only type 1
-    std::int32_t worldZoneID = 0;     // only type 2: resID of the zone around it
-    std::uint8_t openSceneLevel = 0;  // only type 2: the stages up to this level are open
-    std::int32_t state = 0;           // only type 2: above 2, the zone can't be entered yet
+    std::uint8_t zoneType = 0;        // 1: a world, 2: an area
+    List16<ZoneUnit> subZones;        // only with type 1: the areas of the world
+    std::int32_t worldZoneID = 0;     // only with type 2: `resID` of the world that contains the area
+    std::uint8_t openSceneLevel = 0;  // only with type 2: the stages up to this level are unlocked
+    std::int32_t state = 0;           // only with type 2: above 2, the player can't enter the area yet
 
     void fields(FieldReader& in) {
         in(guid, resID, isLevelClear, zoneType);
