@@ -37,7 +37,8 @@ void ComService::stopComm() {
 
 void ComService::endSession() {
     stopComm();
-    // A thread of the old connection that ends late puts its unsent frames back into the old queues.
+    // The next session gets new queues: a thread of the old connection may end later and put its unsent frames back
+    // into the old queues.
     queues_ = std::make_shared<FrameQueues>();
 }
 

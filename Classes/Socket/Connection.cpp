@@ -59,13 +59,13 @@ void Connection::receiveFrames() {
     stop();
 }
 
-/// Queues the whole frames at the start of `bytes` and leaves the rest there.
+/// Moves all complete frames from `bytes` to the queue. An incomplete frame at the end stays in `bytes`.
 void Connection::cutFrames(std::string& bytes) {
     std::size_t at = 0;
     while (bytes.size() - at >= sizeof(std::int16_t)) {
         const std::int16_t length = frameLength(&bytes[at]);
         if (length < kShortestFrame) {
-            at += sizeof length;  // not the length of a frame: the next bytes may begin one
+            at += sizeof length;  // too short for a frame: skips these two bytes, since a frame may begin after them
             continue;
         }
         if (bytes.size() - at < static_cast<std::size_t>(length)) break;
@@ -87,7 +87,8 @@ void Connection::sendFrames() {
         sent_ += sent;
         queues_->finishSending(*frames, sent);
         engine::logDetail("发送完成 length:%zu", sent);
-        // Shutting the socket down also ends the receiving thread, once it has read what had arrived before.
+        // Sending has failed. Shutting the socket down also ends the receiving thread, after it has read the data that
+        // had already arrived.
         if (sent < frames->size()) return socket_.Shutdown();
     }
 }

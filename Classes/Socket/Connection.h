@@ -11,22 +11,22 @@
 
 namespace RZ {
 
-/// One connection to the server, with a thread that receives and one that sends. Each start of the transport makes a
-/// new one. Its threads share the ownership: one that ends late still uses its own connection's socket and flags, and
-/// can't disturb the next connection.
+/// One connection to the server, with a thread that receives and another thread that sends. ComService creates a new
+/// Connection each time it connects. The threads share the ownership: a thread that ends late still uses the socket and
+/// the flags of its own Connection, so it can't disturb the next one.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    /// Begins to connect, and returns at once.
+    /// Starts to connect in the background, and returns at once.
     static std::shared_ptr<Connection> open(const std::string& host, int port, std::shared_ptr<FrameQueues> queues);
 
     /// Ends the connection, or gives up connecting. The threads end soon after.
     void stop();
-    /// Whether connecting has succeeded; nothing while it is still under way.
+    /// Whether connecting has succeeded; `std::nullopt` while the result isn't known yet.
     std::optional<bool> outcome() const;
     bool isOpen() const { return hasConnected_ && !isOver_; }
-    /// The port and how many bytes went over the connection; nothing while frames still wait to be sent.
+    /// The port, and how many bytes were sent and received; `std::nullopt` while frames still wait to be sent.
     std::optional<engine::Traffic> traffic() const;
-    /// Whether the connection ended in another way than by `stop`.
+    /// Whether the connection has ended without a call of `stop`.
     bool wasLost() const { return wasLost_; }
 
 private:

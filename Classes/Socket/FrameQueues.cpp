@@ -5,12 +5,12 @@
 namespace RZ {
 
 namespace {
-/// The most received frames that may wait: what the game reads in some seconds.
+/// How many received frames may wait in the queue. The game needs some seconds to read so many.
 constexpr std::size_t kMostWaiting = 1000;
 }  // namespace
 
 void FrameQueues::queueForSending(const RZSocketBuffer& frame) {
-    // The frame is empty when the request was too long for it.
+    // The frame is empty if the request was too long for a frame.
     if (frame.size() < kShortestFrame) return;
     {
         std::lock_guard guard(sendLock_);
@@ -48,7 +48,8 @@ bool FrameQueues::isEverythingSent() {
 }
 
 void FrameQueues::wakeAll() {
-    // Locking makes sure that no thread is between checking its condition and starting to wait: it would miss the call.
+    // Taking both locks makes sure that no thread is just between checking `isOver` and starting to wait: such a thread
+    // would miss the notification.
     { std::scoped_lock guard(sendLock_, receiveLock_); }
     sendCondition_.notify_all();
     receiveCondition_.notify_all();

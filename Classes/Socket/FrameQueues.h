@@ -12,37 +12,38 @@
 
 namespace RZ {
 
-/// The length of a frame in bytes, read from its first two bytes, which are part of that length.
+/// Reads the length of a frame in bytes. It stands in the frame's first two bytes, and counts these two, too.
 inline std::int16_t frameLength(const char* frame) {
     return RZSocketBuffer(std::string_view(frame, sizeof(std::int16_t))).readShort();
 }
-/// A frame with just its length and a code, without fields.
+/// The length of a frame without fields: 2 bytes for the length, 4 for the code.
 inline constexpr std::int16_t kShortestFrame = 6;
 
 /// A message as it came from the server.
 struct ReceivedFrame {
     std::int32_t code = 0;
-    RZSocketBuffer body;  ///< the code and the fields; the next read gives the code
+    RZSocketBuffer body;  ///< the code and the fields; reading starts at the code
 };
 
-/// The frames of one session that wait to be sent or to be read by the game. When a connection ends, the session's next
-/// one goes on with the frames that are left. Usable from any thread.
+/// The frames of one session: those that wait to be sent, and those that wait until the game reads them. If the
+/// connection breaks, the session's next connection continues with the same queues. Usable from any thread.
 class FrameQueues {
 public:
     void queueForSending(const RZSocketBuffer& frame);
-    /// Waits for frames to send and takes them all, joined into one string; nothing once the connection is over. Until
-    /// `finishSending` is called, nobody else gets frames.
+    /// Waits until there are frames to send, and takes all of them, joined into one string. `std::nullopt` once the
+    /// connection is over. Other threads that call this function wait until `finishSending` is called.
     std::optional<std::string> takeForSending(const std::atomic<bool>& isOver);
-    /// Called after `takeForSending`, when `sent` bytes of `frames` have been sent. Puts the frames that weren't sent
-    /// whole back to the front of the queue.
+    /// Must be called after `takeForSending`. `sent` is how many bytes of `frames` were sent. Frames that weren't sent
+    /// completely go back to the front of the queue.
     void finishSending(const std::string& frames, std::size_t sent);
     /// Whether no frame waits to be sent or is being sent.
     bool isEverythingSent();
     /// Wakes all waiting threads, so that they check `isOver` again.
     void wakeAll();
 
-    /// Waits while the queue is full, so that a server that sends faster than the game reads has to wait, too. Drops
-    /// the frame if its connection has ended meanwhile: it must not end up among the frames of a newer connection.
+    /// Adds a received frame. If the queue is full, waits until the game has read a frame: this slows down a server
+    /// that sends too fast. If the frame's connection has ended, the frame is dropped, so that it can't end up among
+    /// the frames of a newer connection.
     void addReceived(ReceivedFrame frame, const std::atomic<bool>& isOver);
     std::optional<ReceivedFrame> takeReceived();
 

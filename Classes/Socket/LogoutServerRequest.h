@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Ends the session.
+/// Logs the player out.
 struct LogoutServerRequest {
     static constexpr std::int32_t code = 10005;
 };

@@ -12,7 +12,7 @@
 
 namespace RZ {
 
-/// A vector that is sent with its size before it, as a `Count`.
+/// A list in a message. Its size is sent before the items, as a number of the type `Count`.
 template <class Count, class Item>
 class CountedList : public std::vector<Item> {
 public:
@@ -28,11 +28,11 @@ using List16 = CountedList<std::int16_t, Item>;
 template <class Item>
 using List32 = CountedList<std::int32_t, Item>;
 
-/// Base of the records that are sent as a block with its length before it. The fields of all other records are sent
-/// without a length.
+/// Base of the records that are sent with their length before the fields. All other records are sent without a length.
 struct RZUnitResponse {};
 
-/// Reads fields in the order in which they are named: `in(guid, count)`. The type of a field is its encoding.
+/// Reads the fields of a message one after the other: `in(guid, count)`. The C++ type of a field decides how it is
+/// decoded.
 class FieldReader {
 public:
     explicit FieldReader(RZSocketBuffer& buffer) : buffer_(buffer) {}
@@ -56,7 +56,7 @@ private:
         Count count{};
         read(count);
         items.isCutShort = buffer_.hasFailed();
-        // The count may be wrong: only items that have really arrived are added. A count below 0 stands for an empty
+        // The count may be wrong, so only items that have really arrived are added. A count below 0 means an empty
         // list.
         for (; count > 0; --count) {
             Item item{};
@@ -81,15 +81,15 @@ private:
         }
     }
 
-    /// How deep blocks may nest. Some records contain records of their own type, and each level takes a piece of the
-    /// stack.
+    /// How deep records may contain each other. A record can contain records of its own type, so a damaged message with
+    /// too many levels could overflow the stack.
     static constexpr int kDeepest = 16;
 
     RZSocketBuffer& buffer_;
     int depth_ = 0;
 };
 
-/// Writes fields in the order in which they are named, as FieldReader reads them.
+/// Writes the fields of a message one after the other, in the encoding that FieldReader reads.
 class FieldWriter {
 public:
     explicit FieldWriter(RZSocketBuffer& buffer) : buffer_(buffer) {}

@@ -10,8 +10,8 @@
 
 namespace RZ {
 
-/// Handles one class of the server's messages: made from a function that takes this class. The function may return a
-/// bool: false when the message wasn't meant for it.
+/// Calls a function for all server messages of one class: the class that the function takes. The function may return a
+/// bool: false means that it ignores this message.
 ///
 ///     MessageHandler handler = [](const PurchaseItemResponse& purchase) { ... };
 class MessageHandler {
@@ -35,7 +35,8 @@ public:
           isFor_([](const RZServerResponse& message) { return dynamic_cast<const Response*>(&message) != nullptr; }) {}
 
     explicit operator bool() const { return bool(handle_); }
-    /// False when the message is of another class, or wasn't meant for it.
+    /// Calls the function if the message is of its class. False if the message is of another class, or if the function
+    /// ignores it.
     bool handle(RZServerResponse& message) const { return handle_ && handle_(message); }
     /// Whether the message is of the class that the function takes.
     bool isFor(const RZServerResponse& message) const { return isFor_ && isFor_(message); }

@@ -22,12 +22,13 @@ namespace {
 
 using std::chrono::milliseconds;
 
-/// The longest time to connect, for all addresses of a server together.
+/// The maximum time to connect to a server, for all of its addresses together.
 constexpr milliseconds kLongestConnect = std::chrono::seconds(10);
 /// How often a connecting thread checks whether it should give up.
 constexpr milliseconds kStep{50};
-/// How long the server may leave sent data unacknowledged before the connection counts as lost. The system sends the
-/// data again after 13 and 26 seconds, so that a connection survives a lift or a tunnel.
+/// How long the server may leave sent data unacknowledged before the connection counts as lost. The system repeats such
+/// data, among others after 13 and 26 seconds. So the connection survives if the phone has no network for a moment,
+/// such as in a lift or a tunnel.
 constexpr std::chrono::seconds kLongestSilence{30};
 constexpr int kLargestPort = 65535;
 
@@ -43,7 +44,8 @@ Addresses resolve(const std::string& host, int port) {
     return {found, &freeaddrinfo};
 }
 
-/// Waits until the socket is connected. False after an error, after `longest`, or when given up; errno says which.
+/// Waits until the socket is connected. Returns false after an error, after the time `longest`, or if `isGivenUp` is
+/// set. Then errno contains the reason.
 bool waitForConnection(int descriptor, milliseconds longest, const std::atomic<bool>& isGivenUp) {
     for (milliseconds waited{}; waited < longest && !isGivenUp; waited += kStep) {
         pollfd change{.fd = descriptor, .events = POLLOUT, .revents = 0};
@@ -69,7 +71,7 @@ void endWhenSilent(int descriptor) {
 #endif
 }
 
-/// The connected socket, or -1, and then errno says why.
+/// Connects to one address. Returns the socket, or -1 with the reason in errno.
 int connectTo(const addrinfo& address, milliseconds longest, const std::atomic<bool>& isGivenUp) {
     const int descriptor = socket(address.ai_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, IPPROTO_TCP);
     if (descriptor < 0) return -1;
@@ -130,7 +132,7 @@ std::size_t ODSocket::Recv(char* data, std::size_t length) {
 }
 
 int ODSocket::localPort() const {
-    // IPv4 and IPv6 addresses have the port at the same place.
+    // The cast to an IPv4 address works for IPv6, too: both have the port at the same position.
     sockaddr_storage address{};
     socklen_t size = sizeof address;
     getsockname(descriptor_, reinterpret_cast<sockaddr*>(&address), &size);

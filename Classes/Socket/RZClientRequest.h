@@ -8,10 +8,10 @@
 
 namespace RZ {
 
-// How to write a request: a plain struct in a header of its own in Protocol/, with its code, and its fields in the
-// order in which the server reads them, each with its meaning beside it. A request without fields needs just the code.
+// To add a request, write a struct in a new header in Protocol/. It contains the message's code, and the fields in the
+// sequence in which the server reads them, each with a comment. A request without fields has only the code.
 //
-//     /// Sells cards for coins.
+//     /// Sells cards for gold.
 //     struct SellCardsRequest {
 //         static constexpr std::int32_t code = 11157;
 //         List8<std::string> cardGuids;  // a uint8 count, then the texts
@@ -24,7 +24,7 @@ namespace RZ {
 template <class Message>
 concept RequestMessage = std::same_as<decltype(Message::code), const std::int32_t>;
 
-/// A request that is ready to be sent. Made from any of the structs in Protocol/, whose fields it encodes at once.
+/// An encoded request, ready to be sent. It is made from any request struct in Protocol/.
 class RZClientRequest {
 public:
     template <RequestMessage Message>
@@ -35,7 +35,7 @@ public:
     }
 
     std::int32_t code() const { return code_; }
-    /// The frame that goes to the server; empty, with a line in the log, when the request doesn't fit into one.
+    /// The frame to send. If the request is too long for a frame, this is logged, and the result is empty.
     RZSocketBuffer toMessage() const;
 
 private:

@@ -4,12 +4,12 @@
 
 namespace RZ {
 
-/// Sends a heartbeat at regular intervals, so that the connection doesn't look idle. Measures the interval in frames of
-/// the main loop, not with the system clock.
+/// Sends a heartbeat at regular intervals, so that the connection isn't closed because it looks idle. Counts the steps
+/// of the main loop to measure the interval, and doesn't use the system clock.
 class RZHeartBeatController {
 public:
-    /// Restarts the interval with its configured length; called on every new connection. Before the first call nothing
-    /// is sent.
+    /// Called on every new connection: reads the length of the interval from the settings, and starts a new interval.
+    /// Before the first call, no heartbeat is sent.
     void init();
     void update(float elapsed);
 

@@ -7,13 +7,14 @@
 
 namespace RZ {
 
-/// Base of everything the server sends. The dispatch makes a response by its class name, reads it, offers it to
-/// the delegates and deletes it; a delegate that needs it longer keeps a copy.
+/// Base of all messages from the server. For each message that arrives, `dispatchServerResponses` creates an object of
+/// the matching class, reads the fields, and passes it to the delegates. The object is deleted after that, so a
+/// delegate that needs it longer has to copy it.
 ///
-/// How to write a response: add a header named after the class to Protocol/, where the build finds it, and a line for
-/// its code to sample/socket/message.plist, since a message with an unknown code logs the player out. The members are
-/// the message's fields, each with its meaning beside it; their types decide how they are decoded (see
-/// MessageFields.h). A field that is sent only sometimes is read in an `if`.
+/// To add a message, write a struct in a new header in Protocol/, which has the struct's name. Add its code to
+/// sample/socket/message.plist, since a message with an unknown code logs the player out. The members are the message's
+/// fields, each with a comment. Their types decide how they are decoded (see MessageFields.h). A field that isn't
+/// always sent is read in an `if`.
 ///
 ///     /// The role, once after login.
 ///     struct LoadRoleResponse : Registered<LoadRoleResponse, RZServerResponse> {
@@ -28,19 +29,19 @@ namespace RZ {
 ///         }
 ///     };
 ///
-/// A record within messages is a struct with `void fields(FieldReader& in)` in a header of its own; it derives from
-/// RZUnitResponse when it has a length before it. A reply that can also be a refusal derives from ResultResponse.
+/// A record inside a message is a struct with `void fields(FieldReader& in)` in its own header. If the record's length
+/// is sent before its fields, the struct derives from RZUnitResponse. An answer that can also be a refusal derives from
+/// ResultResponse.
 class RZServerResponse : public UObject {
 public:
-    /// Reads the body of a frame: the code, then the fields. Fields that are missing in a message cut short stay 0 or
-    /// empty.
+    /// Reads the body of a frame: the code, then the fields. If the message ends too early, the missing fields stay 0
+    /// or empty.
     void readMessage(const char* data, std::uint32_t length);
     std::int32_t msgCode() const { return msgCode_; }
-    /// Whether fields were missing. Most messages are useful all the same; code that needs the whole message checks
-    /// this.
+    /// Whether fields were missing. Most messages are still useful then. Code that needs every field must check this.
     bool isDamaged() const { return damaged_; }
 
-    /// Reads all that comes after the code.
+    /// Reads the fields, which follow the code.
     virtual void fields(FieldReader&) {}
 
 private:

@@ -39,7 +39,7 @@ std::string_view RZSocketBuffer::take(std::int32_t length) {
 
 void RZSocketBuffer::refuse(std::string_view expectation, std::source_location where) {
     failed_ = true;
-    // One line for each buffer: a hostile message could ask for thousands.
+    // Logs only the first failure of each buffer, since a malicious message could cause thousands.
     if (!reported_) engine::assertFailed(expectation, where);
     reported_ = true;
 }

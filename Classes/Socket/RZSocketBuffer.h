@@ -7,14 +7,14 @@
 
 namespace RZ {
 
-/// The bytes of one message, written and read as little-endian fields. A value: copy it, move it, hand it to
-/// another thread whole.
+/// The bytes of one message, written and read as little-endian fields. Like a string, it can be copied and moved, also
+/// to another thread.
 ///
-/// A read past the end and a write that the format can't express are refused and logged, and the buffer has
-/// failed from then on: every later read gives zero or nothing, and what was written must not be sent.
+/// A read beyond the end, or a value that the format can't express, is logged and marks the buffer as failed. From then
+/// on, every read returns 0 or an empty value, and the written bytes must not be sent.
 class RZSocketBuffer {
 public:
-    /// The largest length of a text, block or frame, since their lengths have 16 bits.
+    /// The maximum length of a text, a block or a frame. Their lengths are sent as signed 16-bit numbers.
     static constexpr std::uint32_t maxLength = 32767;
 
     RZSocketBuffer() = default;
@@ -25,14 +25,15 @@ public:
     /// Where the next read or write happens.
     std::uint32_t position() const { return position_; }
     bool hasFailed() const { return failed_; }
-    /// Whether anything was ever refused, even within a block that `readBlock` has skipped since.
+    /// Whether any read or write has ever failed. Unlike `hasFailed`, this includes failures in a block that
+    /// `readBlock` has already left.
     bool hasRefused() const { return reported_; }
     /// Marks the buffer as failed, and logs `expectation`, the condition that wasn't met.
     void refuse(std::string_view expectation, std::source_location where = std::source_location::current());
 
-    /// Every write drops the bytes that stood after the position.
+    /// Every write function first deletes all bytes after the position.
     void writeBoolean(bool value) { writeByte(value ? 1 : 0); }
-    /// The low 8 bits.
+    /// Writes the low 8 bits.
     void writeByte(int value) { writeValue(static_cast<std::uint8_t>(value)); }
     void writeShort(std::int16_t value) { writeValue(value); }
     void writeInt(std::int32_t value) { writeValue(value); }
@@ -43,7 +44,7 @@ public:
     void writeString(std::string_view text);
     /// Writes the bytes without a length.
     void writeBytes(std::string_view bytes);
-    /// All of the other buffer's bytes, wherever its position is.
+    /// Writes all bytes of the other buffer, also those before its position.
     void writeBytes(const RZSocketBuffer& other) { writeBytes(std::string_view(other.bodyData(), other.size())); }
 
     bool readBoolean() { return readByte() != 0; }
@@ -54,13 +55,13 @@ public:
     float readFloat() { return readValue<float>(); }
     double readDouble() { return readValue<double>(); }
     std::string readString() { return std::string(take(readShort())); }
-    /// The next block, which has its length before it.
+    /// Reads a block. Its length is sent before it.
     RZSocketBuffer readBytes() { return readBytes(readShort()); }
-    /// The next `length` bytes.
+    /// Reads a block of `length` bytes.
     RZSocketBuffer readBytes(std::int32_t length) { return RZSocketBuffer(take(length)); }
 
-    /// Lets `read` see only the next block, and continues after the block, however much `read` has read. If the block
-    /// is too short for `read`, the rest of the buffer stays readable.
+    /// Calls `read`, which can read only the next block. Then moves the position to the end of the block, even if
+    /// `read` has read less. If the block was too short for `read`, the bytes after the block can still be read.
     template <class Read>
     void readBlock(Read read) {
         const std::uint32_t length = take(readShort()).size();
@@ -74,11 +75,11 @@ public:
         failed_ = false;
     }
 
-    /// Goes to the end, to append.
+    /// Moves the position to the end, to append bytes.
     void markPosition() { position_ = size_; }
-    /// Goes to the start, to read what was written.
+    /// Moves the position to the start, to read the written bytes.
     void resetPosition() { position_ = 0; }
-    /// Drops the bytes before the position.
+    /// Deletes the bytes before the position.
     void flip();
 
 private:
@@ -95,7 +96,7 @@ private:
         return value;
     }
 
-    /// Takes the next `length` bytes and moves the position behind them; empty when fewer are left.
+    /// Returns the next `length` bytes and moves the position past them; empty if there are fewer.
     std::string_view take(std::int32_t length);
 
     std::string bytes_;

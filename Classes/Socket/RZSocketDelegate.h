@@ -2,7 +2,7 @@
 
 namespace RZ {
 
-/// Is told whether connecting to the game server has succeeded.
+/// Its functions are called when connecting to the game server has succeeded or failed.
 class RZSocketDelegate {
 public:
     virtual ~RZSocketDelegate() = default;

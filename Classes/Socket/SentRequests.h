@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// How many requests with this code the game has sent since it was started, whoever sent them.
+/// How many requests with this code the game has sent since it was started, from all screens together.
 int countSent(std::int32_t code);
 
 }  // namespace RZ

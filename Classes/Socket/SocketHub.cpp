@@ -21,10 +21,10 @@ namespace RZ {
 
 namespace {
 
-/// The seconds that the heartbeat counts for each step of the main loop, however long that really took.
+/// By how many seconds the heartbeat's timer advances in each step of the main loop, even if the step took longer.
 constexpr float kHeartBeatStep = 0.02f;
 
-/// Frames with this code or a lower one carry nothing for the game.
+/// Frames with this code or a lower one are ignored, since they contain no message for the game.
 constexpr std::int32_t kIgnoredCode = -2;
 
 class RZSocketMessageHandler : public engine::SocketMessageHandler {
@@ -37,7 +37,7 @@ struct Hub {
     ServerSession session;
     std::map<std::int32_t, std::string> responseNames;
     std::vector<RZMessageDelegate*> delegates;
-    int deliveries = 0;  ///< nested calls of `deliver`: a delegate may deliver another message from within `process`
+    int deliveries = 0;  ///< how many calls of `deliver` are running: a delegate's `process` may call `deliver` again
     std::map<std::int32_t, int> sentCounts;
     RZSocketDelegate* socketDelegate = nullptr;
     std::function<void()> onConnectionLost;
@@ -45,7 +45,8 @@ struct Hub {
     RZSocketMessageHandler messageHandler;
 };
 
-/// Never destroyed: screens that are destroyed at the end of the program still unregister.
+/// The only Hub. It is never destroyed, because screens still unregister when they are destroyed at the end of the
+/// program.
 Hub& hub() {
     static auto* instance = new Hub;
     return *instance;

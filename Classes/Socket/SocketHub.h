@@ -8,14 +8,14 @@
 #include <functional>
 #include <string>
 
-/// How every screen talks to the game server. Main thread only.
+/// The functions through which all screens talk to the game server. Main thread only.
 namespace RZ {
 
-/// The transport. The first call, and the first after `stopConnectToServer`, also starts the delivery of messages in
-/// every frame.
+/// Returns the transport. The first call also starts the delivery of messages, one in each step of the main loop.
+/// `stopConnectToServer` ends the delivery, and the next call of `getSocket` starts it again.
 ComService& getSocket();
 
-/// Where the player is logged in, and as whom.
+/// The address of the game server, and the account that is logged in there.
 struct ServerSession {
     std::string address = "127.0.0.1";
     int port = 8810;
@@ -24,32 +24,35 @@ struct ServerSession {
     bool operator==(const ServerSession&) const = default;
 };
 
-/// Connects, and tells the delegate in a later step of the main loop whether it worked. Does nothing, and doesn't call
-/// the delegate, while this session is connected already. Frames that still wait for another server or account are
-/// dropped.
+/// Connects to the server of the session. The delegate is told in a later step of the main loop whether this has
+/// succeeded. If the session is already connected, this function does nothing, and the delegate isn't called. If the
+/// session differs from the last one, the frames that still wait for the last one are dropped.
 void connectToServer(RZSocketDelegate* delegate, const ServerSession& session);
-/// Tries the same server and the same delegate again.
+/// Connects again to the server of the last `connectToServer`, and tells the same delegate.
 void reconnectToServer();
-/// Ends the session and drops all frames that still wait, so that the next login neither sends nor gets them.
+/// Ends the session and drops all frames in the queues, so that they don't get into the next session.
 void stopConnectToServer();
 
-/// Ends the connection while the game is in the background, and connects to the same server again afterwards.
+/// Ends the connection when the game goes into the background.
 void pauseSocketOnApplicationDidEnterBackground();
+/// Connects to the same server again when the game returns from the background.
 void resumeSocketOnApplicationWillEnterForeground();
 
-/// `handler` is called when the connection is lost. It takes the player out of the game.
+/// Sets the function that is called when the connection is lost. It has to take the player back to the start screen.
 void setConnectionLostHandler(std::function<void()> handler);
 
-/// `sendMsg(SomeRequest{.field = value})`. Without a connection the request waits until there is one.
+/// Sends a request: `sendMsg(SomeRequest{.field = value})`. Without a connection, the request waits until there is one.
 void sendMsg(const RZClientRequest& request);
 void logout();
 
-/// Delegates get every message in the order in which they registered, each once. They aren't owned.
+/// Registers a delegate, which then gets every message. The delegates are called in the sequence in which they
+/// registered; registering twice has no effect. They aren't owned.
 void registDelegate(RZMessageDelegate* delegate);
 void unregistDelegate(RZMessageDelegate* delegate);
-/// Hands a message to all delegates, as if the server had sent it.
+/// Passes a message to all delegates, as if the server had sent it.
 void deliver(RZServerResponse& response);
-/// Only one delegate at a time is told how connecting went.
+/// Sets the delegate that is told whether connecting has succeeded. It replaces the one before, since there is only one
+/// at a time.
 void registSocketDelegate(RZSocketDelegate* delegate);
 void unregistSocketDelegate();
 
