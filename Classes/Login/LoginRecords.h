@@ -7,14 +7,14 @@
 
 namespace RZ {
 
-/// The identifier of this handset; empty when it has none.
+/// An id that stays the same on this phone; empty if the phone has no MAC address.
 inline std::string deviceIdentifier() {
     std::string identifier;
     UIDevice::uniqueGlobalDeviceIdentifier(identifier);
     return identifier;
 }
 
-/// What the account service is told about the player who logs in. `fid` and `psw` are credentials.
+/// The data that the game sends to the account service when a player logs in. `fid` and `psw` are credentials.
 struct RZGameLoginRequest {
     int type = 0;
     std::string fid;
@@ -47,7 +47,7 @@ struct RZGameLoginData {
 struct RZServiceListData {
     std::string serviceName;
     std::string sid;
-    int isEnable = 0;  ///< 0: closed; else the N of its status picture, serverstatus_N.png
+    int isEnable = 0;  ///< 0: closed; otherwise open, with the status picture serverstatus_N.png, where N is this value
 
     /// Open servers first.
     static bool sortEnable(const RZServiceListData& a, const RZServiceListData& b) { return a.isEnable > b.isEnable; }

@@ -22,8 +22,8 @@ namespace {
 
 constexpr auto kReplies = "platforminfo";
 
-/// The secret file with the receipts that the account service hasn't confirmed yet, by order id. A secret, since
-/// receipts are worth money.
+/// Name of the secret file that stores the receipts which the account service hasn't confirmed yet, by order id. They
+/// are stored as a secret, since they are worth money.
 constexpr auto kUndelivered = "payments";
 
 Json::Value readUndelivered() {
@@ -57,7 +57,8 @@ public:
         static auto* deliveries = new std::map<std::string, engine::Ref<Delivery>>;
         return *deliveries;
     }
-    /// Adds a delivery for the order. If there is one already, it goes on with the newer receipt.
+    /// Returns the delivery for the order, and creates it if there is none. From now on, the delivery sends this
+    /// receipt.
     static Delivery& add(const std::string& order, const std::string& receipt) {
         engine::Ref<Delivery>& delivery = all()[order];
         if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
@@ -65,10 +66,10 @@ public:
         return *delivery;
     }
 
-    /// Sends the receipt at once, unless the answer to the last attempt is still to come.
+    /// Sends the receipt, unless an earlier attempt still waits for its answer.
     void start() {
         if (!attempt_.expired()) return;
-        // Stored again, since the storage may have been full the last time.
+        // Stores the receipt again, since storing may have failed earlier on a full storage.
         keepUndelivered(order_, receipt_);
         engine::Director::shared().scheduler().unschedule(this, kAgain);
         const auto attempt = std::make_shared<bool>();
@@ -86,7 +87,7 @@ public:
 private:
     static constexpr auto kAgain = "again";
 
-    /// Waits twice as long each time, from a second to a minute.
+    /// Calls `start` again after a while. The wait doubles with each attempt, from one second up to one minute.
     void tryAgain() {
         constexpr float kLongestWait = 60;
         engine::Director::shared().scheduler().schedule(
@@ -96,11 +97,13 @@ private:
 
     const std::string order_;
     std::string receipt_;
-    std::weak_ptr<bool> attempt_;  ///< expires when the request's callback is gone, called or not
+    /// expires when the HTTP client deletes the request's callback, whether it was called or not
+    std::weak_ptr<bool> attempt_;
     float wait_ = 1;
 };
 
-/// Whether the account service's address is final: an update at the start of the game may change it.
+/// True once the update at the start of the game has ended. The update may change the account service's address, so no
+/// receipt is sent before.
 bool isServiceFound = false;
 
 void listenForPayments() {

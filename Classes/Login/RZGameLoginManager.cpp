@@ -21,7 +21,7 @@ std::string jsonObject(std::initializer_list<std::pair<const char*, Json::Value>
     return writeJson(object);
 }
 
-/// 0 when the number can't be a port.
+/// Returns the number as a port, or 0 if it isn't a valid port.
 int portOf(std::int64_t number) {
     constexpr std::int64_t kLargest = 65535;
     return number > 0 && number <= kLargest ? static_cast<int>(number) : 0;
@@ -45,7 +45,7 @@ RZRegisterData readRegisterData(const Json::Value& answer) {
     return {.code = jsonInt(answer, "code"), .desc = jsonText(answer, "desc")};
 }
 
-/// Whether the body is a web page, such as the login page that a public Wi-Fi sends in place of any answer.
+/// Whether the body is a web page. A public Wi-Fi may send its login page in place of the service's answer.
 bool isWebPage(const std::string& body) {
     constexpr std::size_t kOpening = 1000;
     const std::size_t begin = body.find_first_not_of("\xEF\xBB\xBF \t\r\n");
@@ -92,7 +92,8 @@ void RZGameLoginManager::configure(const engine::Value& config) {
     webServerURL_ = config["webServer"].asText();
 }
 
-/// Neither bodies nor answers are logged: they carry the account's credentials.
+/// Posts a request to a page of the account service. The request's body and the answer aren't logged, since they
+/// contain the account's credentials.
 void RZGameLoginManager::send(const std::string& page, const std::string& body,
                               std::function<void(const engine::HttpResponse&)> onAnswer) {
     const std::string name = addressForLog(page);
@@ -129,7 +130,7 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZ
                            onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
         if (login != loginCount_) return;
         const auto answer = parseJsonObject(response.body);
-        // An error answer may contain the account's data, too.
+        // An error answer may contain the account's data, too, so they are read before the result is checked.
         if (answer) {
             loginedServer.serviceName = jsonText(*answer, "nickName");
             loginedServer.sid = jsonText(*answer, "sid");

@@ -15,9 +15,9 @@ struct HttpResponse;
 
 namespace RZ {
 
-/// The client of the account service, which is reached over HTTP. Each operation posts one request and later runs one
-/// of its callbacks on the main thread; callbacks of a screen need `whileAlive`. The fields keep what the answers say
-/// about the account and the servers. Main thread only.
+/// The client of the account service, which is reached over HTTP. Each function posts one request and later runs one of
+/// its callbacks on the main thread. A screen must wrap its callbacks in `whileAlive`, since it may have closed by
+/// then. The fields store what the answers say about the account and the servers. Main thread only.
 class RZGameLoginManager {
 public:
     using Failed = std::function<void()>;
@@ -26,7 +26,7 @@ public:
 
     static RZGameLoginManager& getInstance();
 
-    /// Reads "appId", "channel" and "webServer", the address that the pages' names are appended to.
+    /// Reads the settings "appId", "channel" and "webServer", the base address of the service's pages.
     explicit RZGameLoginManager(const engine::Value& config) { configure(config); }
     /// Reads the settings again after an update, which may have changed the service's address.
     void configure(const engine::Value& config);
@@ -36,17 +36,18 @@ public:
     void login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed);
     /// Asks for the server list. The answer replaces `serviceLists` (open servers first), `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted, Failed onFailed);
-    /// Tells the service which server the player chose; it answers with that server's address and the credential for
-    /// it. `onRefused` runs when the service answers anything else: it may have forgotten the login.
+    /// Tells the service which server the player has chosen. The answer contains that server's address and the
+    /// credential for it. `onRefused` runs if the service answers with an error, for example because it has forgotten
+    /// the login. If `onRefused` is empty, `onFailed` runs in this case, too.
     void postLoginedServer(const std::string& sid, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed,
                            Failed onRefused = {});
-    /// Logs in with an account of the game's own.
+    /// Logs in with an account that the player has registered in the game, not with the platform's account.
     void userlogin(const std::string& userId, const std::string& password, OnCompleted<RZUserLoginData> onCompleted,
                    Failed onFailed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
                                OnCompleted<RZRegisterData> onCompleted, Failed onFailed);
-    /// Sends the receipt of a purchase. It counts as delivered with any answer that is neither an error nor a web page,
-    /// such as a public Wi-Fi's login page.
+    /// Sends the receipt of a purchase to the service. `isDelivered` is true for every answer except errors and web
+    /// pages: a web page comes from a public Wi-Fi that wants the player to log in there.
     void getBuyItemCall(const std::string& orderID, const std::string& receipt,
                         std::function<void(bool isDelivered)> onCompleted);
 
@@ -56,10 +57,10 @@ public:
     RZServiceListData loginedServer;
     std::string uid;  ///< a credential
     std::string qqNumber;
-    std::string version;  ///< the game's version that the servers need; empty until the service has named one
+    std::string version;  ///< the game's version that the servers need; empty if the service hasn't told it yet
     int appId = 0;
-    /// The id of this game's own store. Its players get help from the store, so the start screen doesn't show them the
-    /// support contact.
+    /// The id of the publisher's own app store. If the player has the game from there, the start screen hides the
+    /// support contact, since the store helps its customers.
     std::string channel;
     int userType = 0;
 
@@ -71,7 +72,7 @@ private:
               Failed onRefused = {});
 
     std::string webServerURL_;
-    int loginCount_ = 0;  ///< how often `login` was called; only the answer to the newest call is used
+    int loginCount_ = 0;  ///< how often `login` was called; only the answer to the latest call is used
 };
 
 }  // namespace RZ

@@ -8,8 +8,8 @@
 
 namespace RZ {
 
-/// The passport: who is logged in, on which server. `fid` and `psw` are credentials: they are sent to the game server,
-/// and `fid` to the host, but neither is written to the log or the settings.
+/// The passport: the logged-in account and its server. `fid` and `psw` are credentials: they are sent to the game
+/// server, and `fid` to the host, but neither is written to the log or the settings.
 struct RZGamePassportInfo {
     RZGamePassportInfo(const RZGameLoginData& data, const RZGameLoginRequest& request, std::string serverName);
 
@@ -21,7 +21,7 @@ struct RZGamePassportInfo {
     std::int64_t time;
     std::string nickName;
     std::string serverName;
-    bool isTakenOver = false;  // the account has logged in elsewhere since
+    bool isTakenOver = false;  // whether somebody has logged in to the same account elsewhere
 };
 
 /// The current passport; null while nobody is logged in. Valid until the next `setGamePassportInfo`.

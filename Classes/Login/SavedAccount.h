@@ -2,5 +2,6 @@
 
 #include <string>
 
-/// Stores the player's login with an account of the game's own: the name in the settings, the password as a secret.
+/// Stores the name and the password of an account that the player has registered in the game: the name in the settings,
+/// the password as a secret (see Secrets.h).
 void saveAccount(const std::string& name, const std::string& password);
