@@ -19,8 +19,8 @@ std::string pathOf(const DataRes& file) {
     return engine::Files::shared().writablePath() + file.fullName();
 }
 
-/// Marks a file as complete: its time of modification becomes its version. That works on a full storage, too, where the
-/// settings can't be written.
+/// Marks a file as complete: stores the file's version as its time of modification. This works even if the storage is
+/// full; the settings can't be written then.
 void markComplete(const DataRes& file) {
     const timespec version{.tv_sec = file.version};
     const timespec times[] = {version, version};
@@ -54,7 +54,8 @@ private:
     }
 
     std::size_t size_;
-    std::error_code folderFailure_;  ///< set when the folder couldn't be made, and so the file can't be either
+    /// set if the file's folder couldn't be created; then the file can't be created either
+    std::error_code folderFailure_;
     std::atomic<std::size_t> received_ = 0;
     engine::SafeFile file_;
 };
@@ -112,7 +113,8 @@ UpdateRes::ErrorCode FileDownload::store(const engine::HttpResponse& response) {
 
 FileDownload::Progress FileDownload::progress() const {
     const std::lock_guard guard(lock_);
-    // A file that is too large is given up, but the bytes beyond its size have been counted by then.
+    // If the server sends too many bytes, the file is given up, but these bytes are already counted. The progress
+    // doesn't show them.
     const auto expected = static_cast<unsigned long>(files_[index_].size);
     return {static_cast<int>(index_), std::min<unsigned long>(target_->received(), expected), expected};
 }

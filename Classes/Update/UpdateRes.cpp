@@ -28,7 +28,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr auto kVersionKey = "KEY_VERSION";
-/// Set once an update was complete.
+/// Key of a setting. Its value is `kComplete` once an update has been completed.
 constexpr auto kCompleteKey = "KEYONE_S";
 constexpr int kComplete = 10;
 constexpr auto kUserKey = "USERNAME";
@@ -64,12 +64,12 @@ std::optional<DataRes> readResource(const Json::Value& entry) {
     return file;
 }
 
-/// Removes what is in the file's way: a file where its folder has to be, or a folder of its own name. Earlier updates
-/// may have brought them.
+/// Deletes whatever prevents the file from being written: a file that has the name of its folder, or a folder that has
+/// the file's own name. An earlier update may have created it.
 void clearPathFor(const DataRes& file) {
     const fs::path name = file.fullName();
     fs::path path = engine::Files::shared().writablePath();
-    std::error_code ignored;  // the file can't be written then, which the download reports
+    std::error_code ignored;  // if something can't be deleted, the file can't be written, which the download reports
     for (const fs::path& folder : name.parent_path()) {
         path /= folder;
         if (!fs::is_directory(path, ignored)) fs::remove(path, ignored);
@@ -150,7 +150,8 @@ bool UpdateRes::sendConfigCallback(const Json::Value& answer) {
         if (manifest.name == "ipadhd.json" || manifest.name == "newipadhd.json") continue;
         if (!isInnerPath(manifest.name) || isSetting(manifest.name)) return false;
 
-        // The files of a list in version 0 came with the game, unless they were left out to make the game smaller.
+        // The files of a list with version 0 came with the game, so they needn't be downloaded. But they may have been
+        // left out to make the game smaller.
         const bool isLeftOut = manifest.version == 0 && Settings::shared().getInt(kCompleteKey) == 0 &&
                                engine::Files::shared().read("updateconfig/" + manifest.name).value_or("").empty();
         if (isLeftOut || Settings::shared().getInt(manifest.name) < manifest.version) manifests_.push_back(manifest);
@@ -192,8 +193,9 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
 }
 
 void UpdateRes::doDownFile() {
-    // These files are complete, but the settings list them in an older version or not at all. If they weren't recorded
-    // and the service went back to the older version, they would wrongly count as up to date.
+    // The files in `unrecorded_` are complete, but the settings contain an older version of them, or none. If they
+    // weren't recorded now, and the service later returned to the older version, they would wrongly count as up to
+    // date.
     if (!unrecorded_.empty()) Settings::shared().set(unrecorded_);
     if (files_.empty()) {
         delegate_->updateErrorInfo("不需要更新资源!");
@@ -214,8 +216,8 @@ void UpdateRes::tickTime() {
     if (Clock::now() - lastRecorded_ >= kRecordInterval) recordDone();
 }
 
-/// Records in the settings which files are complete. Not after each file: that rewrites all settings, which for
-/// thousands of files would take longer than the downloads.
+/// Records in the settings which files are complete. Isn't called after each file: every call rewrites all settings,
+/// which for thousands of files would take longer than the downloads.
 void UpdateRes::recordDone() {
     const engine::Dictionary done = download_->takeDone();
     if (!done.empty()) Settings::shared().set(done);
@@ -228,7 +230,7 @@ void UpdateRes::onDownloadEnd() {
         case kNoError:
             return finish();
         case kWrongSize:
-        case kNoAnswer:  // the file came only in part, or not at all
+        case kNoAnswer:  // the file didn't arrive, or only a part of it
             return fail(kWrongSize, formatString("更新资源失败:%s资源大小错误!", download_->lastFile().name.c_str()));
         case kFileNotWritten:
             return fail(kFileNotWritten, "资源更新失败:路径打开错误!");

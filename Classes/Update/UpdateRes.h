@@ -24,15 +24,15 @@ public:
     virtual void updateError() = 0;
 };
 
-/// A file of the update, or a list of such files, as the service describes it.
+/// A file of the update, or a list of such files. The service sends these data.
 struct DataRes {
     std::string name;
     int version = 0;
-    std::string path;  ///< the folder, with its "/"; empty for the top one
+    std::string path;  ///< the folder, with a "/" at its end; empty for the top folder
     int size = 0;
 
     std::string fullName() const { return path + name; }
-    // Under these keys the settings hold the version and the size of the downloaded file.
+    // The keys under which the settings store the version and the size of the downloaded file.
     std::string getNamekey() const { return fullName() + "_n"; }
     std::string getVkey() const { return fullName() + "_v"; }
     void recordIn(engine::Dictionary& stored) const {
@@ -41,13 +41,13 @@ struct DataRes {
     }
 };
 
-/// One run of the hot update: asks the service which files are newer than the game's, and downloads them into the
-/// writable directory, where they are found before those that came with the game.
+/// One run of the update: asks the service which files are newer than the game's, and downloads them into the writable
+/// directory. The game looks for a file there first, and then among the files that came with the game.
 ///
 ///     address of the service ─▶ updateconfig.json ─▶ the lists that it names ─▶ the files, one after the other
 ///
-/// Every second the complete files are recorded in the settings, so that the next run goes on where a run failed or was
-/// killed. Belongs to the screen that shows the update, and ends with it.
+/// Every second, the complete files are recorded in the settings. So after a failure, or if the game was closed, the
+/// next run downloads only the missing files. The screen that shows the update owns this object and ends it.
 class UpdateRes : public engine::Object {
 public:
     enum ErrorCode {
@@ -58,7 +58,7 @@ public:
         kStorageFull = 8,
     };
 
-    /// Timeout for silence: a list or a file may take longer, as long as bytes come.
+    /// How long a list or a file may take without receiving any data. The whole download may take longer.
     static constexpr std::chrono::seconds kPatience{20};
 
     /// The delegate must outlive this object. `otherUrl` is asked when `url` gives no answer; it may be empty.
@@ -89,7 +89,7 @@ private:
     std::string url_, otherUrl_;
     UpdateResDelegate* delegate_ = nullptr;
     ErrorCode errorCode_ = kNoError;
-    std::string mainUrl_;  ///< the address that the files' names are appended to
+    std::string mainUrl_;  ///< the address of the folder that contains the files
     std::vector<DataRes> manifests_;
     std::size_t manifestIndex_ = 0;
     std::vector<DataRes> files_;
