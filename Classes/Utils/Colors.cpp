@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Values above 255 wrap around, which effect files may rely on.
+/// Converts a text to a colour channel. Values above 255 start again at 0, since effect files may rely on that.
 std::uint8_t channel(const std::string& text) {
     const double value = std::strtod(text.c_str(), nullptr);
     return std::isfinite(value) ? static_cast<std::uint8_t>(static_cast<int>(std::fmod(value, 256))) : 0;

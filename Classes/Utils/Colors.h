@@ -17,7 +17,7 @@ constexpr TranslucentColor rgbaColor(std::uint8_t red, std::uint8_t green, std::
     return {{red, green, blue}, opacity};
 }
 
-/// For what the player must not overlook.
+/// For texts that the player must not overlook.
 constexpr engine::Color kWarningRed{255, 0, 0};
 
 /// For amounts that stand out in a text.

@@ -6,14 +6,14 @@
 
 namespace RZ {
 
-/// Deletes what a map of owned pointers holds, and empties it.
+/// Deletes all objects that the map owns, and empties the map.
 template <class Key, class T>
 void deleteInMap(std::map<Key, T*>& map) {
     for (const auto& [key, value] : map) delete value;
     map.clear();
 }
 
-/// Appends a map's values in the order of their keys.
+/// Appends the map's values to `values`, sorted by their keys.
 template <class Key, class T>
 void mapToVector(const std::map<Key, T>& map, std::vector<T>& values) {
     for (const auto& [key, value] : map) values.push_back(value);

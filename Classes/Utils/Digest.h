@@ -2,6 +2,6 @@
 
 #include <string>
 
-/// The MD5 digest of `text` in 32 lower-case hexadecimal digits; `digest` stays as it is for an empty text. Good for
-/// making ids, but no protection for secrets.
+/// Writes the MD5 digest of `text` into `digest`, as 32 lower-case hexadecimal digits. If `text` is empty, `digest`
+/// isn't changed. Use this only to make ids: MD5 doesn't protect secrets.
 void md5Hex(const std::string& text, std::string& digest);

@@ -4,18 +4,19 @@
 
 #include <string>
 
-// Fonts by their use.
+// The fonts, named after their use.
 constexpr auto kTextFont = "Arial";
 constexpr auto kBoldFont = "Arial-BoldMT";
 constexpr auto kTitleFont = "hkhb_font.ttf";  ///< also for buttons
 constexpr auto kNumberFont = "Abadi MT Condensed Extra Bold.ttf";
 
-/// Converts a font size to the player's screen. Font sizes in the code are for the design's screen of 640 x 960, where
-/// labels usually have 40. Layout and ButtonStyle convert their sizes themselves.
+/// Scales a font size to the player's screen. The sizes in the code are meant for a screen of 640 x 960, where most
+/// labels have size 40. Don't use this for sizes in Layout and ButtonStyle, which scale them themselves.
 int scaledFontSize(int size);
 
-/// From now on, the label's letters shrink when its text doesn't fit into `maxSize`, but stay readable; text that still
-/// doesn't fit is cut. A width or height of 0 sets no limit.
+/// Limits the size of the label, for its current text and all later ones. If a text doesn't fit into `maxSize`, its
+/// letters get smaller, but stay readable. If it still doesn't fit, its end is cut off. A width or height of 0 means no
+/// limit.
 void shrinkToFit(engine::Label* label, engine::Size maxSize);
 
 /// The box that a text needs when its lines are at most `width` long.

@@ -8,13 +8,13 @@
 #include <optional>
 #include <string>
 
-/// Reads JSON that comes from outside the game. Nothing here throws, whatever the text holds.
+/// Functions for JSON that comes from outside the game. They never throw an exception, even if the text is broken.
 
 /// `std::nullopt` when the text isn't JSON.
 std::optional<Json::Value> parseJson(const std::string& text);
 /// `std::nullopt` when the text isn't one JSON object.
 std::optional<Json::Value> parseJsonObject(const std::string& text);
-/// These read a member of an object; empty or 0 when it is missing or can't be converted.
+/// These read a member of an object. The result is empty or 0 if the member is missing or can't be converted.
 std::string jsonText(const Json::Value& object, const char* key);
 std::int64_t jsonNumber(const Json::Value& object, const char* key);
 /// A whole number, limited to `kLargestNumber` in both directions.

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// A picture on which other things stand, and its size as a fraction of the page's.
+/// A background picture, and its size as a fraction of the page's size.
 struct Background {
     std::string_view file;
     engine::Size size;

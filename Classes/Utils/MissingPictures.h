@@ -4,6 +4,7 @@
 
 #include <string>
 
-/// The size that a missing picture would have, so that the things on it keep their places and the page stays usable.
-/// Known only for pictures on which other things stand; {0, 0} for all others.
+/// The size to use for a picture whose file is missing. Other elements are placed relative to their background's size,
+/// so with this size they keep their places and the page stays usable. Known only for background pictures; {0, 0} for
+/// all others.
 engine::Size sizeOfMissingPicture(const std::string& file);

@@ -23,8 +23,8 @@ inline float wrapUnit(float x) {
     return wrapped < 1 ? wrapped : 0;  // a number just below 0 rounds up to 1
 }
 
-/// Packs a tile's coordinates into the index that the maps and their messages use: the column in the low 8 bits, the
-/// row above them.
+/// Packs a tile's coordinates into one number, which the maps and their messages use as the tile's index: the column in
+/// the low 8 bits, the row in the bits above.
 inline int packTileCoord(engine::Point tile) {
     return static_cast<int>(tile.x) | static_cast<int>(tile.y) << 8;
 }

@@ -11,7 +11,7 @@ public:
     void update(float) override { target_->removeFromParent(false); }
 };
 
-/// Fades out a node whose children keep their own opacity: they are hidden at once when the node is almost invisible.
+/// Fades a node out. Its children don't fade with it, so they are hidden at once when the node is almost invisible.
 class RZFadeOutRemove : public engine::FiniteAction {
 public:
     using FiniteAction::FiniteAction;
@@ -27,7 +27,7 @@ public:
     }
 };
 
-/// Puts the node before or behind its neighbours.
+/// Sets the node's z-order to a fixed value.
 class RZZorderTo : public engine::FiniteAction {
 public:
     explicit RZZorderTo(int z) : z_(z) {}
@@ -39,7 +39,7 @@ private:
     int z_;
 };
 
-/// Orders the node by its position: what stands lower on the screen is drawn in front.
+/// Sets the node's z-order from its position, so that a node lower on the screen is drawn in front of a higher one.
 class RZZorder : public engine::FiniteAction {
 public:
     static RZZorder* create() { return engine::autoreleased(new RZZorder); }

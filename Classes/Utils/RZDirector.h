@@ -4,12 +4,12 @@
 
 #include <string>
 
-/// A set of art and the sizes it is laid out for.
+/// A set of pictures: its folder, and the sizes and factors for its screen.
 struct tagResource {
     engine::Size designSize{640, 960};
-    /// The size that the game lays its content out in.
+    /// The size of a full page on the player's screen.
     engine::Size contentSize{640, 960};
-    /// The folder that stands in front of resource paths.
+    /// The folder that `getResourcePath` puts before a file's name.
     const char* directory = "iphone";
     /// The factor for font sizes and for lengths in the code.
     float resourceScale = 1;
@@ -17,26 +17,27 @@ struct tagResource {
     float contentScale = 1;
 };
 
-/// The game's own director, beside the engine's: fits the art to the screen, and keeps the few values that
-/// belong to the process as a whole.
+/// Scales the pictures to the screen, and stores some values that the whole game needs, such as its version. This isn't
+/// the engine's Director, which runs the scenes.
 class RZDirector {
 public:
     static RZDirector* sharedDirector();
 
-    /// Decides how the art is scaled. The start-up calls it once; a window that changes later keeps the scale.
+    /// Computes the scale of the pictures. Called once, when the game starts. If the window's size changes later, the
+    /// scale stays the same.
     void setScreenSize(engine::Size size);
     /// Height divided by width.
     float getRatio() const { return screenSize_.height / screenSize_.width; }
     const tagResource& getResource() const { return resource_; }
-    /// True when the engine must draw with `getContentScaleFactor`.
+    /// Whether the engine has to scale the pictures by `getContentScaleFactor`.
     bool getIsAutoScale() const { return isAutoScale_; }
     float getContentScaleFactor() const { return contentScaleFactor_; }
     void setContentScaleFactor(float factor) { contentScaleFactor_ = factor; }
 
     const std::string& getVersion() const { return version_; }
     void setVersion(const std::string& version) { version_ = version; }
-    /// "v" and the version up to its last dot, as the update service knows it. Doesn't change with a later
-    /// `setVersion`.
+    /// "v" and the version without its last part, as the update service uses it: "v1.2" for "1.2.3". The first call
+    /// stores the result, so a later `setVersion` doesn't change it.
     const std::string& getShortVersion();
 
     const std::string& getPushToken() const { return pushToken_; }
@@ -46,7 +47,7 @@ public:
     bool getIsDeviceLowend() const { return isDeviceLowend_; }
     void setIsDeviceLowend(bool lowend) { isDeviceLowend_ = lowend; }
 
-    // --- Which music plays and which waits. The sound itself is the engine's.
+    // --- Which music is playing or paused. These functions only store this; the engine's Sound plays the music.
     void setBackgroundMusic(const std::string& track);
     const std::string& getBackgroundMusic() const { return backgroundMusic_; }
     void pauseBackgroundMusic();

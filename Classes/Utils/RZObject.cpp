@@ -45,7 +45,7 @@ RZObject* RZObject::CreateObject(const std::string& className) {
 
 RZTypeInfo::RZTypeInfo(const char* className, const char* baseClassName, Factory factory)
     : className_(className), baseClassName_(baseClassName), factory_(factory) {
-    // The first record of a class name is kept; later ones get the same type id.
+    // If a class name is registered twice, the first RZTypeInfo is kept. The second one gets the same type id.
     auto& types = typeMap();
     const int next = static_cast<int>(types.size()) + 1;
     const auto [entry, isNew] = types.try_emplace(className_, this);

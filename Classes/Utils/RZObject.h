@@ -6,9 +6,9 @@
 #include <variant>
 #include <vector>
 
-/// A bag of named members: the server changes single values of a record by name, whatever their type. Numbers,
-/// flags and enumerations convert into each other; a text takes only texts. A name that the record doesn't
-/// know changes nothing, and reads as zero or empty.
+/// An object whose members can be read and set by their names: the server sends changes of a record as names and
+/// values. Numbers, flags and enumerations are converted into each other; a text member accepts only texts. Setting an
+/// unknown name does nothing, and reading it gives 0 or an empty text.
 class RZObject {
 public:
     RZObject() = default;
@@ -42,7 +42,8 @@ public:
     static RZObject* CreateObject(const std::string& className);
 
 protected:
-    /// Makes `member` known under `name`, a literal, and gives it its start value.
+    /// Registers `member` under `name`, and sets it to its start value. `name` must be a string literal, since it isn't
+    /// copied.
     template <class T>
     void bind(std::string_view name, T& member, std::type_identity_t<T> start = {}) {
         member = std::move(start);
@@ -99,7 +100,7 @@ private:
     std::vector<Member> members_;
 };
 
-/// The type registry's record of one class. Constructing it registers the class and gives it a type id.
+/// An entry of the type registry. Its constructor registers the class and gives it a type id.
 class RZTypeInfo {
 public:
     using Factory = RZObject* (*)();

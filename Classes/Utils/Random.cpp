@@ -24,7 +24,8 @@ double randomBetween(double min, double max) {
     return spread(lrand48(), min, max);
 }
 
-// The state that srand48 sets for this seed, so that both generators give the same numbers.
+// The state that srand48 sets for this seed. So a Dice gives the same numbers as `randomBetween` after `seedRandom`
+// with this seed.
 Dice::Dice(long seed)
     : state_{0x330E, static_cast<unsigned short>(seed & 0xFFFF), static_cast<unsigned short>(seed >> 16 & 0xFFFF)} {}
 

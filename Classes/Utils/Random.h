@@ -1,11 +1,11 @@
 #pragma once
 
-/// Random numbers. Apart from `Dice`, all come from one generator, on the main thread. The same seed gives the same
-/// sequence on every phone.
+/// Random numbers. The functions share one generator, which only the main thread may use. Each `Dice` has a generator
+/// of its own. The same seed gives the same sequence on every phone.
 
-/// Also seeds the C library's `rand`.
+/// Seeds the shared generator, and also the C library's `rand`.
 void seedRandom(long seed);
-/// A generator of its own: the same seed gives the same numbers, even when others are drawn in between.
+/// A random generator of its own: calls of the functions in this file don't change its sequence.
 class Dice {
 public:
     explicit Dice(long seed);

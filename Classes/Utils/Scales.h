@@ -2,13 +2,13 @@
 
 #include "Utils/RZDirector.h"
 
-// Factors that fit lengths in the code to the screen. Pictures are scaled without them.
+// Factors that scale lengths in the code to the player's screen. Don't use them for pictures, which the engine scales.
 
 inline const tagResource& getCurrentResource() {
     return RZDirector::sharedDirector()->getResource();
 }
 
-/// The factor for a length that was measured on the design's screen of 640 x 960.
+/// The factor for a length that was chosen for a screen of 640 x 960.
 inline float getResourceScale() {
     return getCurrentResource().resourceScale;
 }

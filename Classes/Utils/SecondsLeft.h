@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-/// A countdown in seconds. It goes by the game's clock, also while the phone is locked or another page covers the one
-/// that shows it. Set and read like a number:
+/// A countdown in seconds. It also continues while the phone is locked, or while another page covers the countdown. It
+/// is set and read like a number:
 ///
 ///     SecondsLeft rest = 60;
 ///     if (rest > 0) return showRest(rest);
@@ -12,9 +12,9 @@ public:
     SecondsLeft(std::int64_t seconds = 0);
     /// Rounded up, so that it is 0 only when the time is over.
     operator int() const;
-    /// True at the first call after the countdown has ended, and false from then on.
+    /// True at the first call after the countdown has ended, false at all other calls.
     bool hasJustEnded();
 
 private:
-    std::int64_t end_ = 0;  ///< the moment on the game's clock in milliseconds; 0 without a countdown
+    std::int64_t end_ = 0;  ///< when the countdown ends, in milliseconds of the game's clock; 0: no countdown
 };

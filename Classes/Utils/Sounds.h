@@ -2,24 +2,24 @@
 
 #include <string>
 
-// Music and effects, by their files: "audio/click.mp3".
+// Music and sound effects. They are named by their files, such as "audio/click.mp3".
 
-/// Reads an effect now, so that its first use doesn't hold up a frame.
+/// Loads an effect in advance. Otherwise its first use could delay a frame.
 void preloadEffect(const std::string& file);
 void playEffect(const std::string& file);
 
-/// Replaces the current music, and starts the file from its beginning.
+/// Plays a music file from its beginning, in place of the current music.
 void playMusic(const std::string& file, bool loop = true);
 void pauseMusic();
-/// Goes on with what was paused: where it stopped, or from its beginning when other music has played since.
+/// Continues the paused music. If other music has played since the pause, the paused music starts from its beginning.
 void resumeMusic();
 bool isPlayingMusic(const std::string& file);
 
-/// Plays other music, or silence, for as long as this object lives. After that, the music before starts again from its
-/// beginning, or stays paused if it was paused.
+/// Replaces the music by other music or by silence for as long as this object lives. Then the previous music starts
+/// again from its beginning. If it was paused before, it stays paused.
 class Interlude {
 public:
-    /// An empty name for silence.
+    /// An empty `file` means silence.
     explicit Interlude(const std::string& file);
     ~Interlude();
     Interlude(const Interlude&) = delete;

@@ -21,16 +21,17 @@ std::string formatArguments(const char* format, va_list arguments) {
     return text;
 }
 
-/// The placeholder that starts at a per-cent sign.
+/// A placeholder, such as "%s" or "%03d", at the start of a text.
 struct Placeholder {
     std::size_t length = 0;  ///< 0 if the sign starts no placeholder
-    std::size_t digits = 0;  ///< the least count of digits, filled up with zeros
+    std::size_t digits = 0;  ///< the minimum count of digits; a shorter number gets leading zeros
 };
 
 Placeholder placeholderAt(std::string_view text) {
     if (text.starts_with("%s") || text.starts_with("%d")) return {2, 0};
     const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
-    // Only one digit is allowed for the width: no text needs more, and a broken text can't ask for megabytes.
+    // Accepts only one digit for the width. No text needs more, and with a larger width a broken text could fill the
+    // memory with zeros.
     if (text.size() >= 4 && text[1] == '0' && isDigit(text[2]) && text[3] == 'd') {
         return {4, static_cast<std::size_t>(text[2] - '0')};
     }

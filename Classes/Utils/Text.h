@@ -10,7 +10,7 @@
 /// server use `fillFormat`.
 std::string formatString(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-/// What `fillFormat` puts in place of one placeholder: a text or a whole number.
+/// A value for `fillFormat`, which replaces one placeholder: a text or a whole number.
 struct FormatValue {
     FormatValue(std::string_view value) : text(value) {}
     FormatValue(const std::string& value) : text(value) {}
@@ -23,9 +23,9 @@ struct FormatValue {
 
 std::string fillFormat(std::string_view format, std::span<const FormatValue> values);
 
-/// Fills `%s`, `%d` and `%0Nd` of a text from outside the code, in order. The values decide what is written, so a
-/// text that asks for the wrong kind does no harm. `%%` gives `%`; everything else, and each placeholder beyond the
-/// last value, stays unchanged.
+/// Replaces the placeholders `%s`, `%d` and `%0Nd` by the values, one after the other. It is safe for texts from
+/// outside the code: the type of the value decides how it is written, even if the placeholder is meant for another
+/// type. `%%` becomes `%`. If there are too few values, the last placeholders stay.
 template <class... Values>
 requires(std::constructible_from<FormatValue, const Values&>&&...) std::string
     fillFormat(std::string_view format, const Values&... values) {
@@ -33,12 +33,12 @@ requires(std::constructible_from<FormatValue, const Values&>&&...) std::string
     return fillFormat(format, std::span(list));
 }
 
-/// Replaces the first "%s" by the first string, then the first "%s" that is left by the second string, and so on. A
-/// "%s" inside an inserted string is replaced, too. When there are more "%s" than strings, the rest stays.
+/// Replaces the first "%s" by the first string, then the first remaining "%s" by the second string, and so on. A "%s"
+/// inside an inserted string can be replaced, too. If there are too few strings, the last "%s" stay.
 const std::string& fillPlaceholders(std::string& out, const std::string& text,
                                     const std::vector<std::string>& replacements);
 
-/// Replaces every occurrence. The replacements themselves aren't searched.
+/// Replaces every occurrence of `search`. An occurrence inside an inserted `replacement` isn't replaced again.
 void replaceAll(std::string& text, std::string_view search, std::string_view replacement);
 
 /// Appends the pieces between the separators. A separator at the very end adds no empty last piece.
@@ -51,8 +51,8 @@ void splitByString(std::string_view text, std::string_view separator, std::vecto
 
 std::string intToString(int value);
 
-/// The version without its last part: "v1.2" for "1.2.3". Versions that have this in common fit together. Empty for a
-/// version of only one part.
+/// The version without its last part: "v1.2" for "1.2.3". Two versions are compatible if this part is the same. Empty
+/// if the version has only one part.
 std::string shortVersionOf(const std::string& version);
 
 namespace RZ {

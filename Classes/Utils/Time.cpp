@@ -18,7 +18,7 @@ std::string wordFor(int unit) {
     return unitWords() ? unitWords()(unit) : std::string();
 }
 
-/// Days, hours, minutes and seconds.
+/// Splits a duration into days, hours, minutes and seconds.
 std::array<int, 4> unitsOf(int seconds) {
     return {seconds / 86400, seconds % 86400 / 3600, seconds % 3600 / 60, seconds % 60};
 }

@@ -1,7 +1,8 @@
 #pragma once
 
-/// The order in which receivers are asked about a touch: the lowest number first, of equal ones the newest first. Even
-/// so, a receiver that is drawn above another one gets the touch, if both check `TouchDispatcher::isCovered`.
+/// The sequence in which receivers are asked about a touch. The lowest number comes first; among equal numbers, the
+/// latest registered receiver. A receiver that checks `TouchDispatcher::isCovered` leaves the touch to a later receiver
+/// that is drawn in front of it.
 enum TouchPriority {
     kTouchStory = -10001,
     kTouchMapOverview = -10000,

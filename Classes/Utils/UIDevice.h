@@ -4,12 +4,14 @@
 
 namespace RZ {
 
-/// Tells one handset from another, for the account service.
+/// Reads ids of the phone, by which the account service recognises it.
 class UIDevice {
 public:
-    /// "00:1A:2B:3C:4D:5E" of the first network interface but the loopback; `address` stays as it is without one.
+    /// Writes the MAC address of the first network interface into `address`, such as "00:1A:2B:3C:4D:5E". The loopback
+    /// interface doesn't count. If there is no other interface, `address` isn't changed.
     static void macaddress(std::string& address);
-    /// The MD5 digest of the MAC address; `identifier` stays as it is without one.
+    /// Writes the MD5 digest of the MAC address into `identifier`. If there is no MAC address, `identifier` isn't
+    /// changed.
     static void uniqueGlobalDeviceIdentifier(std::string& identifier);
 };
 

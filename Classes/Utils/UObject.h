@@ -6,8 +6,8 @@
 
 class UObject;
 
-/// The registry's record of one class: its name and how to make one. Constructing it registers the class.
-/// Records are static members of their classes and outlive every look-up.
+/// An entry of the class registry: the name of a class, and the function that creates its objects. The constructor
+/// registers the class. Each entry is a static member of its class, so it is never destroyed during the game.
 class ClassInfo {
 public:
     using Factory = UObject* (*)();
@@ -15,7 +15,7 @@ public:
     ClassInfo(std::string name, Factory factory);
 
     const std::string& name() const { return name_; }
-    /// A new object, owned by the caller; null when the record has no factory.
+    /// A new object, owned by the caller; null if the entry was made without a `factory`.
     UObject* CreateObject() const { return factory_ ? factory_() : nullptr; }
 
 private:
@@ -23,8 +23,8 @@ private:
     Factory factory_;
 };
 
-/// Root of the classes that are made from a name held in data: the rows of the static tables and the server's messages.
-/// The registry is filled while the library loads, and only read after that.
+/// Base of the classes whose objects are created by the class's name: the rows of the static tables and the server's
+/// messages. The registry is filled while the library loads, and doesn't change after that.
 class UObject {
 public:
     virtual ~UObject() = default;
@@ -46,8 +46,8 @@ constexpr std::string_view bareClassName() {
     return name;
 }
 
-/// Base of a class that can be made by name: `class X : public Registered<X, Base>`. Including the
-/// header of X in one source file is all that its registration takes.
+/// Base of a class whose objects can be created by its name: `class X : public Registered<X, Base>`. X is registered if
+/// at least one source file includes its header.
 template <class Self, class Base = UObject>
 class Registered : public Base {
 public:
@@ -57,6 +57,7 @@ public:
 private:
     static UObject* create() { return new Self; }
     inline static const ClassInfo ms_classinfo{std::string(bareClassName<Self>()), &Registered::create};
-    // Without this, the compiler would leave out the record of a class that no code constructs directly.
+    // Without this line, the compiler would leave out `ms_classinfo` for a class whose objects are only created by
+    // name.
     using KeepRecord = std::integral_constant<const ClassInfo*, &ms_classinfo>;
 };

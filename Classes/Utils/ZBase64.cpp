@@ -49,10 +49,11 @@ std::string ZBase64::Decode(std::string_view text) {
 namespace {
 
 constexpr int kLargestWindow = 15;
-constexpr int kGzipHeader = 16;  ///< added to the window: write a gzip header
-constexpr int kAnyHeader = 32;   ///< added to the window: read zlib and gzip headers alike
+constexpr int kGzipHeader = 16;  ///< added to the window size, so that zlib writes a gzip header
+constexpr int kAnyHeader = 32;   ///< added to the window size, so that zlib accepts both zlib and gzip headers
 
-/// Runs `step` (deflate or inflate) over the whole input; empty unless the stream came to its end.
+/// Compresses or decompresses the whole input with `step`, which is deflate or inflate. Returns an empty string if the
+/// compressed data doesn't end properly.
 std::string runStream(z_stream& stream, const std::string& input, int (*step)(z_stream*, int)) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(input.data()));
     stream.avail_in = static_cast<uInt>(input.size());
@@ -63,7 +64,7 @@ std::string runStream(z_stream& stream, const std::string& input, int (*step)(z_
         stream.next_out = reinterpret_cast<Bytef*>(block);
         stream.avail_out = sizeof block;
         result = step(&stream, Z_FINISH);
-        // A full output block is no error.
+        // zlib also returns Z_BUF_ERROR if the output block is full. Then the next block continues.
         if (result == Z_BUF_ERROR && stream.avail_out == 0) result = Z_OK;
         output.append(block, sizeof block - stream.avail_out);
     }

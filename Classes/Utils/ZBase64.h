@@ -5,12 +5,12 @@
 
 namespace RZ {
 
-/// Base64 in lines of 76 characters, each full line closed by CR LF.
+/// Base64 in lines of 76 characters. Each full line ends with CR LF.
 class ZBase64 {
 public:
     static std::string Encode(std::string_view bytes);
-    /// Line breaks are skipped and unknown characters count as zero bits; a text that is no whole number of
-    /// groups gives nothing.
+    /// Skips line breaks, and reads unknown characters as zero bits. Returns an empty string if the count of characters
+    /// isn't a multiple of 4.
     static std::string Decode(std::string_view text);
 };
 
