@@ -12,7 +12,8 @@ int JNI_OnLoad(void*, void*) {
 }
 
 void rendererInit(int width, int height) {
-    // The game is running and has only got a new drawing surface: textures are uploaded to it when they are next drawn.
+    // The game is already running: the host has only created a new drawing surface. Each texture is uploaded to it when
+    // it is next drawn.
     if (engine::Director::shared().sceneCount() > 0) return;
     if (width <= 0 || height <= 0) {
         engine::log("The game starts once there is a size: %d x %d is none", width, height);

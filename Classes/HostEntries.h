@@ -1,7 +1,8 @@
 #pragma once
 
-/// The functions that the host calls, under the names that it looks for in the library. What else a host has to do
-/// stands in README.md. A Java host passes its environment and the calling object; nothing here uses them.
+/// The functions that the host calls. It finds them in the library by these names. README.md, in the project's top
+/// folder, describes the whole interface. Java hosts also pass their environment and the calling object, which the game
+/// doesn't use.
 #ifdef __cplusplus
 extern "C" {
 #endif

@@ -39,7 +39,7 @@ RZApplication* RZApplication::create() {
 
 bool RZApplication::isUpdating() {
     const engine::Scene* scene = Director::shared().getRunningScene();
-    if (!scene) return true;  // no scene runs before the first frame
+    if (!scene) return true;  // no scene runs before the first frame, so the update is still to come
     if (scene->getChildren().empty()) return false;
     const engine::Node* screen = scene->getChildren().front().get();
     return dynamic_cast<const RZApplication*>(screen) || dynamic_cast<const UpdateLayer*>(screen);
@@ -56,7 +56,8 @@ bool RZApplication::applicationDidFinishLaunching() {
     scene->addChild(this);
     director.runWithScene(scene);
 
-    // The phone may have ended the game during a payment, which the platform reports as soon as it can.
+    // Comes before `initSdk`: if the phone ended the game during a payment, the platform reports that payment as soon
+    // as it can.
     RZ::acceptPayments();
     HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
     HostBridge::shared().send("initSdk");

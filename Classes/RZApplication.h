@@ -5,7 +5,8 @@
 #include "engine/scene/Node.h"
 
 /// Starts the game for its host: sets the engine up, asks the host for the game's version, and opens the update screen.
-/// It is a node so that the host's first replies run only while it exists. There is one for the whole process.
+/// It is the only node of the first scene, and `isUpdating` recognises that scene by it. The process has one
+/// RZApplication.
 class RZApplication : public engine::Application, public engine::Node {
 public:
     /// Null until the host has started the game.
