@@ -1,4 +1,4 @@
-# Several games that are started together must neither install packages nor build at the same time.
+# When several games are started at the same time, only one of them at a time may install packages or build.
 . scripts/common.sh
 folder=$(mktemp -d) && trap 'rm -rf "$folder"' EXIT
 
@@ -6,7 +6,7 @@ alone() {
     mkdir "$folder/$1" && sleep 0.1 && rmdir "$folder/$1"
 }
 cmake() { alone building; }
-# All packages seem to be missing, and none is really installed.
+# These functions replace the real commands: all packages seem to be missing, but nothing is installed.
 dpkg-query() { false; }
 sudo() { "$@"; }
 apt-get() { alone installing; }
@@ -18,7 +18,8 @@ for game in 1 2 3; do
 done
 for game in "${games[@]}"; do wait "$game" || exit 1; done
 
-# A build folder that was copied here with the project is configured afresh; one that was made here isn't.
+# If the project was copied here together with its build folder, that folder must be configured again (--fresh). A build
+# folder that was created here keeps its configuration.
 cmake() { echo "$*" >>"$folder/calls"; }
 for place in "$PWD" /elsewhere; do
     echo "CMAKE_HOME_DIRECTORY:INTERNAL=$place" >"$folder/CMakeCache.txt"

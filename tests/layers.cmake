@@ -1,5 +1,5 @@
-# Checks that no folder of the game includes a header of a higher layer. The loop goes through the layers from the top;
-# the areas together form one layer. See Classes/README.md.
+# Checks that no folder of the game includes a header of a higher layer. The loop begins at the highest layer. All areas
+# of the game (the other folders in Classes/Views) form one layer. See Classes/README.md.
 file(GLOB areas RELATIVE ${CMAKE_CURRENT_LIST_DIR}/../Classes ${CMAKE_CURRENT_LIST_DIR}/../Classes/Views/*)
 list(FILTER areas EXCLUDE REGEX "README|/(framework|dialogs|news|start)$")
 set(above "[^/]+[.]h")

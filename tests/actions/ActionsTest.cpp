@@ -11,7 +11,7 @@ class ActionsTest : public StageTest {
 protected:
     ActionsTest() { scene().addChild(node.get()); }
 
-    /// Runs only this action, and returns what `read` gives at its start and after each of the times.
+    /// Stops all other actions and runs this one. Returns the value of `read` at its start and after each of the times.
     template <class Read>
     auto record(Action* action, std::initializer_list<float> times, Read read) {
         node->stopAllActions();
@@ -64,7 +64,7 @@ TEST_F(ActionsTest, RelativeMovesAddUp) {
     EXPECT_EQ(positions(MoveBy::create(2, {0, 10}), {}).back(), (Point{}));
     node->runAction(MoveBy::create(1, {10, 0}));
     director.mainLoop(0);
-    node->setPositionX(5);  // the game may move the node, too
+    node->setPositionX(5);  // the game may also move the node while actions run
     director.mainLoop(1);
     director.mainLoop(1);
     EXPECT_EQ(node->getPosition(), (Point{15, 10}));
@@ -168,7 +168,7 @@ TEST_F(ActionsTest, CallsPassTheArgumentsOfTheirFunction) {
     EXPECT_EQ(page->last, page.get());
     EXPECT_EQ(page->referenceCount(), 3u) << "kept by the call, as its callee and as its object";
 
-    // The last reference to the call may be dropped while it runs.
+    // While the CallFunc runs, its function may drop the last reference to it.
     Ref<CallFunc> own;
     own = CallFunc::create([&, keeper = Ref<Node>(page.get())] {
         own.reset();

@@ -15,7 +15,7 @@ protected:
     explicit ArenaTest(engine::Size window = {640, 960}) : PlayerTest(window) { RZ::setNewsListener(showNews); }
     ~ArenaTest() override { RZ::setNewsListener({}); }
 
-    /// Sets the world boss back: it has visited once, and the player can take his reward for that.
+    /// Resets the world boss: its last visit is over, and the player can take his reward for that visit.
     static void resetBoss() {
         server().act("player", [](practice::Session& to) {
             to.world.boss = {};

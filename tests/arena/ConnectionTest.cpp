@@ -3,7 +3,7 @@
 
 namespace {
 
-/// A request at which the server closes the connection.
+/// A request that makes the server close the connection, and how the player triggers that request.
 struct Loss {
     const char* request;
     LoadingData* (*page)();

@@ -22,7 +22,7 @@ struct Deed {
     /// Reads the value that changes on the server.
     int (*count)(Player& player);
     bool canBeRefused = true;
-    const char* view = "";  ///< a request whose answer would also tell the game the result
+    const char* view = "";  ///< a request whose answer would also tell the game that the deed succeeded
 
     friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.request; }
 };
@@ -83,7 +83,7 @@ protected:
         if (fault == Fault::Silent) server().setFault(GetParam().view, fault);
         press();
     }
-    /// Taps where the button was, even if something covers it by now.
+    /// Taps the place where the button was at the beginning, even if something covers the button now.
     void press() {
         stage.press(button_);
         run(1);
@@ -188,7 +188,7 @@ protected:
     }
 };
 
-/// To fight on after a defeat against the world boss.
+/// Tests revivals: after a defeat by the world boss, the player can pay to fight on at once.
 using BossRevivals = LostArenaAnswers;
 
 TEST_F(LostArenaAnswers, AnEmptyListSaysThatNoAnswerCame) {
@@ -277,7 +277,7 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
         EXPECT_TRUE(comes(kNoAnswer));
         if (shows("强化复活")) tap("强化复活");
         if (fault == Fault::Slow) {
-            // He goes home before the fight opens.
+            // The player goes home before the fight opens.
             goHome();
             run(300);
             server().clearFaults();

@@ -20,7 +20,7 @@ namespace {
 using practice::Player;
 using practice::Session;
 
-/// Whether a third scene is open: here, that is a fight, above a page that was opened over another page or the map.
+/// Whether a fight is open above a page that itself lies above another page or the map. Then there are three scenes.
 bool isFightAboveAPage() {
     return engine::Director::shared().sceneCount() == 3;
 }
@@ -54,7 +54,7 @@ TEST_F(Offers, TheShownTeamFightsTheShownRival) {
     play("wait 1\ntap \"arrow_r.png\"\nwait 0.5\ntap \"arrow_r.png\"\nwait 0.5");
     EXPECT_TRUE(shows("对战 3/3"));
     EXPECT_TRUE(shows(nameOfRival(2)));
-    // Another team, which has two cards.
+    // Chooses another team, which has two cards.
     play("tap \"冒险队\"\nwait 0.5\ntap \"掠夺队\"\nwait 0.5");
     EXPECT_FALSE(shows("冒险队"));
     play("tap \"挑战\"");
@@ -63,7 +63,7 @@ TEST_F(Offers, TheShownTeamFightsTheShownRival) {
     EXPECT_EQ(std::ranges::count(battle()->fighters, 1, &practice::Fighter::team), 2);
 }
 
-/// Reports of fights in the mail lead to rivals. Fighting them with full strength costs energy.
+/// The player can fight rivals from the reports in his mail. Such a fight with full strength costs energy.
 TEST_F(Offers, AFightWithFullStrengthCostsEnergy) {
     const struct {
         const char* button;
@@ -93,7 +93,7 @@ TEST_F(Offers, AnEmptyTeamIsRefusedWithAReason) {
     EXPECT_TRUE(comes(getLanguageText(100015)));
     EXPECT_EQ(battle(), nullptr);
 
-    // The patrol team is empty: he can't fight with it, and has to choose another team.
+    // The patrol team is empty. So the player can't fight with it, and has to choose another team.
     send(0, 1);
     play(
         "until \"对战 1/1\" \"确定\"\nwait 1\ntap \"冒险队\"\nwait 0.5\ntap \"巡逻队\"\nwait 0.5\ntap \"挑战\"\nwait "
@@ -125,8 +125,8 @@ TEST_F(Offers, AcceptedFightsStartOverAnyPage) {
     server().runCommand("clock 900");
 }
 
-/// The fight is paid for with energy, and only this page can start it: so the way home waits for it. When the server
-/// refuses it or doesn't answer, the player gets home.
+/// The player has paid energy for the fight, and only this page can start it. So the home button waits until the fight
+/// has started. If the server refuses the fight or doesn't answer, the button leads home.
 TEST_F(Offers, GoingHomeWaitsForAPaidFight) {
     using practice::Fault;
     goHome();
@@ -191,7 +191,7 @@ TEST_F(Offers, ThePopupForChallengesClosesWhenTheyAreRenewed) {
     EXPECT_TRUE(comes([] { return !shows("购买骑士令"); })) << "he could pay for what is free";
 }
 
-/// All rows are replaced, including the one whose button the finger holds.
+/// The new season replaces all rows of the ranking, including the row whose button the player is pressing.
 TEST_F(Offers, ARankingThatChangesStartsNoFight) {
     play("press \"挑战\" 2");
     server().runCommand("season player");
@@ -201,7 +201,7 @@ TEST_F(Offers, ARankingThatChangesStartsNoFight) {
     EXPECT_EQ(battle(), nullptr);
 }
 
-/// The server remembers only the last offer.
+/// The server remembers only the latest offer, so the older one must not be shown any more.
 TEST_F(Offers, ANewOfferReplacesTheLastOne) {
     send(0, 3);
     send(0, 1);
@@ -328,7 +328,7 @@ TEST_F(BossFights, TheReportShowsTheLatestVisit) {
     server().runCommand("clock 900");
 }
 
-/// The season's points, which buy rewards.
+/// The points of the arena's season. The player buys rewards with them.
 using Points = ArenaTest;
 
 TEST_F(Points, UntakenRewardsEndWithTheSeason) {
@@ -362,7 +362,7 @@ TEST_F(Points, SpentPointsAreGoneFromTheRanking) {
     EXPECT_TRUE(host::findTarget(std::to_string(RZ::arena().allianceScore))) << "in the box of his row";
 }
 
-/// The season has no time left, so the game loads the rewards again each second.
+/// The season's remaining time is 0, so the game requests the rewards again each second.
 TEST_F(Points, AHeldButtonStillBuysAfterTheListIsRefreshed) {
     onServer([](Player& player) { player.season.score = 9000; });
     server().choose("LoadRankAwardOnce", [](Session&, practice::Messages& answer) {
@@ -392,7 +392,7 @@ TEST_F(Points, ReportNoExchangeForAShopPurchase) {
     EXPECT_FALSE(shows("兑换成功")) << "an exchange is reported, but the shop sold the thing";
 }
 
-/// Without this, the refusal would be shown again each second.
+/// If the game repeated the request after a refusal, it would show the refusal again each second.
 TEST_F(Points, ARefusedRefreshIsNotRepeated) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
@@ -445,7 +445,7 @@ TEST_F(Rankings, ARowThatChangesUnderTheFingerOpensNothing) {
     server().runCommand("clock 900");
 }
 
-/// The server may send the remaining challenges and the best places before the rest of the ranking.
+/// The server may send the ranking in several parts. The page opens only after the last part.
 TEST_F(Rankings, OpenOnlyOnceTheyAreComplete) {
     server().choose("LoadAllianceRank", [](Session&, practice::Messages& answer) { answer.pop_back(); });
     LoadingLayer::replaceScene(LoadingRankListData::create());
@@ -505,7 +505,7 @@ TEST_F(Encounters, AFightCanStartFromAPageAboveTheMap) {
     }
 }
 
-/// The second offer closes the first one, and its fight still starts above the map.
+/// The popup of the second offer replaces the first one. The fight that it starts must still open above the map.
 TEST_F(Encounters, TheSecondOfTwoOffersStartsAboveTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
@@ -523,7 +523,8 @@ TEST_F(Encounters, TheSecondOfTwoOffersStartsAboveTheMap) {
 
 TEST_F(Encounters, AFightLostOnAPageIsNotRepeatedOnTheMap) {
     enterMap(22010101);
-    // The cards are healed before a fight that doesn't start on the map, so their highest hit points are lowered, too.
+    // The server heals the cards before a fight that doesn't start on the map. So the cards also get a maximum of one
+    // hit point.
     onServer([](Player& player) {
         for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
     });

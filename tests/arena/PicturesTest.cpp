@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Leaves pictures of all screens to be looked at, on a phone, a tablet and a long phone.
+/// Saves pictures of all arena screens for people to look at, on a phone, a tablet and a long phone.
 class ArenaPictures : public ArenaTest, public testing::WithParamInterface<engine::Size> {
 protected:
     ArenaPictures() : ArenaTest(GetParam()) {}

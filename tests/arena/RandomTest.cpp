@@ -4,7 +4,7 @@
 
 namespace {
 
-/// Taps at random while the ranking changes, rivals come, and the boss comes and goes.
+/// Taps at random while the ranking changes, rivals challenge the player, and the boss comes and goes.
 class RandomRivals : public RandomPlay {
 protected:
     RandomRivals() {

@@ -10,7 +10,7 @@ namespace {
 
 using practice::Fault;
 
-/// The pages of awards and events, with what the practice server gives the player.
+/// Tests the pages of awards and events with a player of the practice server.
 class AwardScreens : public PlayerTest {
 protected:
     ~AwardScreens() override { host::setSharing(true); }
@@ -20,7 +20,7 @@ protected:
         onServer([&](const practice::Player& each) { found = each; });
         return found;
     }
-    /// Sends the game a message, as when an answer comes late or twice.
+    /// Sends the game a message that it hasn't requested, like an answer that comes late or twice.
     void push(int code, const practice::Fields& fields) { server().push("player", code, fields); }
     static int status(int day) { return RZ::awards().loginAwardDatas[day - 1]->statue; }
 };
@@ -109,7 +109,7 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
         EXPECT_TRUE(canLeave()) << "nothing to turn, and no way out";
     }
 
-    // The server lets him turn no further card.
+    // The server refuses to let the player turn over another card.
     layOut(3, "2,30014401,3000;2,30013601,1;2,30013101,3");
     openAlone(LoadingContinueAwardData::create());
     play("tap \"unknow_item_bg.png\" 1");
@@ -161,7 +161,7 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
     server().runCommand("clock 1100");
     open(LoadingActivityShowData::create());
     const int open = countLabels("进入");
-    server().runCommand("clock 1235");  // now the boss is here, and also the meal, whose row is out of sight
+    server().runCommand("clock 1235");  // now the boss and the meal are available; the meal's row is out of sight
     EXPECT_TRUE(comes([&] { return countLabels("进入") > open; }));
     server().runCommand("clock 1100");
     EXPECT_TRUE(comes([&] { return countLabels("进入") == open; }));
@@ -196,7 +196,7 @@ TEST_F(AwardScreens, EachGollumStrikeCountsAndShowsItsAwards) {
     play("tap \"免费\"\nwait 0.6\ntap \"免费\"\nwait 0.6\ntap \"免费\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; }));
     EXPECT_TRUE(comes("获得"));
-    EXPECT_TRUE(comes("1000"));  // coins for the light blow
+    EXPECT_TRUE(comes("1000"));  // without free strikes, the light strike costs 1000 gold
     play("wait 1\ntap \"轻敲\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumGoldTimes == 8; }));
     onServer([](practice::Player& each) { each.stack(practice::item::allianceCoin).count = 0; });

@@ -33,19 +33,20 @@ struct Award {
     void (*offer)(Player& player);
     LoadingData* (*page)();
     const char* prepare;  ///< script that leads from the page to the button
-    /// The button that he taps, and which one of that name, counted as in scripts.
+    /// The text or picture of the button that the player taps. If several buttons have it, `which` chooses one of them,
+    /// counted as in scripts.
     const char* button;
     int which = 0;
     const char* then = "";        ///< script that follows the tap
-    const char* taken;            ///< text that shows when he has got the award
+    const char* taken;            ///< text that shows when the player has received the award
     const char* close = nullptr;  ///< the button that closes this text
-    int item = kWick;             ///< an item of the award, which comes into the bag or by mail; 0: stamina
+    int item = kWick;  ///< an item of the award, which arrives in the bag or by mail; 0: the award is stamina
     int count = 1;
     bool refusalClosesPage = false;
-    bool showsAnywhere = false;  ///< whether he also learns the result when he has left the page
+    bool showsAnywhere = false;  ///< whether the player is also told the result after he has left the page
     const char* refused = kNoAnswer;
-    const char* silence = kNoAnswer;    ///< what he reads when no answer comes
-    const char* again = kTakenAlready;  ///< what he reads if he then tries again; empty if he can't try again
+    const char* silence = kNoAnswer;    ///< what the player reads when the server doesn't answer
+    const char* again = kTakenAlready;  ///< what the player reads if he then taps the button again; empty if he can't
 
     friend void PrintTo(const Award& award, std::ostream* out) { *out << award.request; }
 };
@@ -148,10 +149,10 @@ const Award kAwards[] = {
      .page = [] { return LoadingNoticeData::create(); },
      .button = "领取",
      .taken = "没有信",
-     .count = 0,  // the item only goes from the mail into the bag
+     .count = 0,  // an item in the mail already counts as owned; here it only moves to the bag
      .again = ""},
     {.request = "LockBoxAwardRec",
-     .offer = [](Player&) {},  // he has such a box from the start
+     .offer = [](Player&) {},  // the player has such a box from the start
      .page = [] { return LoadingItemData::create(); },
      .button = "使用",
      .which = 1,
@@ -222,7 +223,7 @@ protected:
         if (award.prepare) play(award.prepare);
         button = host::findTarget(award.button, award.which).value();
     }
-    /// Taps where the button was, also when it has gone.
+    /// Taps the place where the button was, even if the button has disappeared.
     void take() {
         tap(button);
         play(award.then);

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Leaves pictures of all screens to be looked at, on a phone, a tablet and a long phone.
+/// Saves pictures of all award screens for people to look at, on a phone, a tablet and a long phone.
 class AwardPictures : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     AwardPictures() : PlayerTest(GetParam()) {}

@@ -33,8 +33,8 @@ RZ::ReadyToFightResponse everybody() {
 
 }  // namespace
 
-/// The busiest moment of a battle: all ten cards have all buffs, and a skill hits everybody. Measures everything up to
-/// the renderer.
+/// The busiest moment of a battle: all ten cards have all buffs, and a skill hits every fighter. Measures everything
+/// except the renderer.
 static void battleFrame(benchmark::State& state) {
     setLogSink([](std::string_view) {});
     Files::shared().setSearchPaths({SAMPLE_WORLD});
@@ -72,7 +72,7 @@ static void battleFrame(benchmark::State& state) {
     director.setPresenter([&](const DrawList& list) { pictures += list.vertices().size() / 4; });
     int frame = 0;
     for (auto _ : state) {
-        // Twice a second, so that the effects of the last strike are still playing.
+        // Strikes twice a second, so that the effects of the last strike are still playing.
         if (frame++ % 30 == 0) strikeAll();
         director.mainLoop(Director::kFrameInterval);
     }

@@ -2,7 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
-/// The most processor time that one round of a benchmark may take, in milliseconds.
+/// Sets how many milliseconds of processor time one round of a benchmark may take.
 inline void allowMilliseconds(benchmark::State& state, double most) {
     state.counters["most_ms"] = most;
 }

@@ -30,7 +30,7 @@ engine::ScrollView* findList(const engine::Node& node) {
 
 }  // namespace
 
-/// Measures from the end of loading to the first frame, without any card's picture in memory.
+/// Measures the time from the end of loading to the first frame. No card's picture is in memory yet.
 static void collectionOpens(benchmark::State& state) {
     OpenPage page;
     collect500Cards();

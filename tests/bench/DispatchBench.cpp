@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kCards = 200;
 
-/// Takes the message with the player's role, as the game's screens do.
+/// Receives the message with the player's role, as the game's screens do.
 struct Screen : RZ::RZMessageDelegate {
     Screen() { RZ::registDelegate(this); }
     ~Screen() override { RZ::unregistDelegate(this); }
@@ -45,7 +45,7 @@ std::string roleFrame() {
 
 }  // namespace
 
-/// The largest message of a login, from the transport's queue to ten screens.
+/// Measures how long the largest message of a login takes from the transport's queue to ten screens.
 static void roleToScreens(benchmark::State& state) {
     engine::setLogSink([](std::string_view) {});
     engine::Files::shared().setSearchPaths({std::filesystem::absolute("sample")});
@@ -59,7 +59,7 @@ static void roleToScreens(benchmark::State& state) {
         state.PauseTiming();
         const std::size_t cards = screens.back().cards + kCards;
         peer.send(frame);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // until the frame has reached the queue
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // waits until the frame has reached the queue
         state.ResumeTiming();
         while (screens.back().cards < cards) RZ::dispatchServerResponses();
     }

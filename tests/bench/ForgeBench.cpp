@@ -24,7 +24,7 @@ static void forge(benchmark::State& state) {
 }
 BENCHMARK(forge)->Unit(benchmark::kMillisecond);
 
-/// Measures a tap on a card, after which the page is built anew.
+/// Measures a tap on a card. After the tap, the page is rebuilt.
 static void choose(benchmark::State& state, CardMakeTypeEnum mode) {
     OpenPage page;
     openWith500Cards(page, mode);
@@ -43,7 +43,8 @@ static void forgeChoice(benchmark::State& state) {
 }
 BENCHMARK(forgeChoice)->Unit(benchmark::kMillisecond);
 
-/// In this mode, the first tap on a card filters the list by its line, and the next tap shows all cards again.
+/// In this mode, the first tap on a card reduces the list to the cards of the same evolution line. The next tap shows
+/// all cards again.
 static void forgeFilter(benchmark::State& state) {
     choose(state, kCardMakeEvolve);
 }

@@ -54,7 +54,7 @@ until "出发"
 wait 2
 )";
 
-/// The main thread's processor time so far. Real time would include what else the machine does.
+/// The main thread's processor time so far. Real time would also include the work of other programs.
 double milliseconds() {
     timespec time;
     ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -65,7 +65,7 @@ struct Frame {
     int number;
     double length;
     bool isLoading;
-    std::string story;  ///< what the game wrote into its log
+    std::string story;  ///< what the game wrote into its log during the frame
 };
 
 /// Draws each frame into a hidden window, and measures how long it took.
@@ -101,7 +101,8 @@ private:
         last_ = milliseconds();
     }
 
-    /// Only a corner of the screen. To draw the whole would take a minute in other threads, whose time isn't measured.
+    /// Draws only a corner of the screen. Drawing the whole screen would take a minute, in other threads that aren't
+    /// measured.
     static constexpr engine::Size kFrame{64, 96};
     HiddenWindow window_{kFrame};
     std::unique_ptr<engine::Renderer> renderer_;

@@ -53,7 +53,7 @@ private:
     TemporaryFiles files_;
 };
 
-/// Draws all frames in a hidden window, since the game reads pictures only for a renderer.
+/// Draws the page in a hidden window, because the game reads picture files only when a renderer needs them.
 class PageInWindow : public OpenPage {
 public:
     PageInWindow() : renderer_(engine::Renderer::create(window_.get(), kFrame)) {
@@ -136,7 +136,8 @@ LoadingData* openCollection(int heroes) {
 
 }  // namespace
 
-/// Measures how time and memory grow with the count of entries. Those out of sight should cost next to nothing.
+/// Measures how time and memory grow with the count of entries. Entries that are out of sight should cost almost
+/// nothing.
 static void grow(benchmark::State& state, LoadingData* (*opener)(int count)) {
     const auto count = static_cast<int>(state.range(0));
     const GrownWorld world(count);
@@ -147,7 +148,7 @@ static void grow(benchmark::State& state, LoadingData* (*opener)(int count)) {
     const double before = megabytes();
     for (auto _ : state) page.openWithPictures(opened.get());
     state.counters["megabytes"] = megabytes() - before;
-    // At least 10 pictures: the popup with a pool's cards has fewer than a page.
+    // Expects only 10 pictures, because the popup with the cards of a recruiting pool has fewer pictures than a page.
     page.report(state, 10);
 }
 #define GROWTH ->Arg(100)->Arg(1000)->Iterations(1)->Unit(benchmark::kMillisecond)

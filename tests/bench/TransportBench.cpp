@@ -7,7 +7,7 @@
 
 #include <thread>
 
-/// Sends frames to a server that sends them all back, and takes them from the queue. 100,000 frames may take a second.
+/// Sends frames to a server that returns them all, and takes them from the queue. 100,000 frames may take a second.
 static void framesThereAndBack(benchmark::State& state) {
     constexpr int kFramesInPass = 10000;
     engine::setLogSink([](std::string_view) {});

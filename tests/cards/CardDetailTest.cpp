@@ -15,7 +15,7 @@
 
 namespace {
 
-/// The popups with the details of a card or an item, which open over the hub.
+/// Tests the popups with the details of a card or an item. They open over the hub.
 class CardDetail : public PlayerTest {
 protected:
     void show(LoadingData* opener) {
@@ -45,7 +45,7 @@ engine::Label* labelOf(engine::Node* node, const std::string& text) {
     return nullptr;
 }
 
-/// The order of the player's cards, of which the hub shows the first ones.
+/// Tests in which sequence the player's cards are listed. The hub shows the first cards of this list.
 using CardOrder = PlayerTest;
 
 TEST_F(CardOrder, CardsKeepTheOrderOfTheLastSortedPage) {
@@ -114,7 +114,7 @@ TEST_F(CardDetail, ACardCanBeTrained) {
     EXPECT_EQ(told, "closed 1");
 }
 
-/// The buttons that keep or discard the result appear where he has just tapped to pay for the training.
+/// The buttons that keep or discard the result appear at the place of the button with which he paid for the training.
 TEST_F(CardDetail, FurtherTapsDontDiscardAPaidTraining) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
@@ -156,8 +156,8 @@ TEST_F(CardDetail, ATrainingCanBeDecidedAgainAfterARefusal) {
     EXPECT_TRUE(comes([] { return shows("保留"); }));
 }
 
-/// A training is paid for before its result shows. So the result waits for the player's decision, also when he has left
-/// the page or the answer was lost.
+/// The player pays for a training before he sees its result. So the server keeps the result until he decides, even if
+/// he has left the page or the answer was lost.
 TEST_F(CardDetail, AnUndecidedTrainingIsShownAgain) {
     const auto openTraining = [&] {
         show(LoadingCardData::create(cardOf(kElf), kCardViewOwn));
@@ -247,7 +247,7 @@ TEST_F(CardDetail, ArrowsLeadThroughNewCards) {
     show(LoadingCardData::create({cardOf(kPaladin), cardOf(kWolf)}));
     shoot("card-list");
     EXPECT_TRUE(shows("塞缪尔"));
-    // The first card has no arrow back: a tap where that would be does nothing.
+    // The first card has no arrow that leads back. A tap on the place where this arrow would be does nothing.
     const engine::Point next = host::findTarget("arrow_r.png").value();
     tap(engine::Point{stage.size().width - next.x, next.y});
     play("wait 0.6");

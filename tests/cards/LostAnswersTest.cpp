@@ -27,11 +27,12 @@ protected:
         const char* request;
         std::function<void()> open;
         std::function<void()> press;
-        const char* result;  ///< a text that shows when it's done
+        const char* result;  ///< a text that appears when the request has succeeded
         std::function<std::size_t()> seen;
         std::function<std::size_t(practice::Player&)> real;
         std::size_t gain = 1;
-        bool isKept = false;  ///< the result is paid for and stored, so asking again only shows it
+        /// the server stores the result that was paid for, so repeating the request only shows this result again
+        bool isKept = false;
     };
 
     static std::size_t onServer(const std::function<std::size_t(practice::Player&)>& read) {
@@ -69,7 +70,8 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
          [&] {
              openOver(LoadingCardData::create(paladin(), kCardViewOwn));
              press("训练");
-             // An earlier training may still wait for his decision: discards it, once the buttons can be pressed.
+             // The result of an earlier training may still be open. Discards that result as soon as the buttons take
+             // taps.
              run(50);
              press("放弃");
              run(20);
@@ -80,7 +82,7 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
         {"ServantOpenPosition", [&] { openServants(); },
          [&] {
              press("提升席位");
-             // Selects another servant's place, and then this one again.
+             // Selects another servant's place, and then the first place again.
              play("tap \"ico_sborder3_bg.png\" 2\ntap \"ico_sborder3_bg.png\" 1");
          },
          "选择随从",

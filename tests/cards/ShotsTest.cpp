@@ -12,7 +12,7 @@ namespace {
 class TeamShots : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     TeamShots() : PlayerTest(GetParam()) {
-        // Cached effects keep the size of the window that they were first played in.
+        // Clears the cached effects, because they keep the size of the window in which they first played.
         RZElementCache::sharedInstance()->clear();
     }
 };

@@ -20,7 +20,7 @@ class TeamTest : public PlayerTest {
 protected:
     TeamTest() { open(LoadingTeamData::create()); }
 
-    /// Changes a team on the server, which tells the game.
+    /// Changes a team on the server. The server then sends the changed team to the game.
     static void tellTeam(const std::function<void(practice::Team& team)>& change, std::size_t index = 0) {
         practice::Fields news;
         onServer([&](practice::Player& player) {
@@ -60,7 +60,7 @@ TEST_F(TeamTest, CardsGoWhereTheyAreDragged) {
     drag(place(1, true), place(2, true));
     EXPECT_TRUE(comes([&] { return !card(1, true) && card(2, true) == replacer; }));
 
-    // These drags move nothing: one ends beside all places, the other begins at an empty place.
+    // These drags move no card: the first one ends beside all places, and the second one begins at an empty place.
     drag(place(1), {320, 930});
     drag(place(1, true), place(2, true));
     run(60);
@@ -94,7 +94,8 @@ TEST_F(TeamTest, ARestingHandDoesntBlockOtherCards) {
         << "cards 1 and 3 haven't changed places";
     touches.touchEnded(1, place(5));
 
-    // If the second finger touches no card, the first finger keeps its card, however long it has held it.
+    // A second finger that touches no card doesn't interrupt the drag, even if the first finger has held its card for
+    // long.
     run(40);
     const Point from = place(1), to = place(3), bare{638, 300};
     stage.press(from);
@@ -165,7 +166,7 @@ TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
     drag(place(2), place(3));
     EXPECT_TRUE(comes([&] { return card(2) == third && card(3) == first; }));
 
-    // A message about another team is no answer to the move.
+    // A message about another team doesn't count as the answer to the move.
     server().setFault("ChangeCardPosition", practice::Fault::Silent);
     drag(place(1), place(2));
     tellTeam([](practice::Team& team) { team.substitutes[4] = ""; }, 1);
@@ -243,7 +244,7 @@ TEST_F(TeamTest, APlaceCanBeFilledEvenIfTheServerOmitsTheTeam) {
     EXPECT_TRUE(shows("选择卡牌"));
 }
 
-/// Below the lower half of the popup's button lies the one that arranges the whole team.
+/// The lower half of the popup's button covers the page's button that arranges the whole team.
 TEST_F(TeamTest, FurtherTapsRemoveNoOtherCard) {
     const auto *first = card(1), *second = card(2), *third = card(3);
     tap(place(3));
@@ -328,7 +329,7 @@ TEST_F(TeamTest, ATeamThatIsAwayCantBeChanged) {
 TEST_F(TeamTest, PageClosesWhenNoFreeTeamIsChosen) {
     RZ::player().setIsAtWar(true);
     open(LoadingTeamData::create());
-    // Closes the choice of a team without choosing one.
+    // Closes the popup for choosing a team without choosing one.
     tap("btn_close.png");
     EXPECT_TRUE(comes([] { return !shows("自动布阵"); })) << "the page of teams is still open";
     RZ::player().setIsAtWar(false);

@@ -15,18 +15,19 @@ void change(Server& server, const std::function<void(Player& player)>& how) {
     server.with(practice::World::readyAccount, how);
 }
 
-/// Starts the fight at once, without a choice of rivals.
+/// Starts the fight at once, without offering a choice of rivals first.
 void fight(Session& to, Messages& answer) {
     answer.clear();
     practice::announce(to, practice::meetRival(to.world, to.player(), to.world.rivals.back()));
 }
 
-/// Answers only with a counter: the seconds until the team is back.
+/// Replaces the answer by a single counter: the seconds until the team is back.
 practice::Choice countSeconds(int counter) {
     return practice::instead(11064, Fields().int16(counter).int32(10800));
 }
 
-/// Sends the counters first. All places, and the mark that the list is complete, come only at the end.
+/// The first message contains only the counters. The last one contains all places and the mark that the list is
+/// complete.
 void tellPlacesAtTheEnd(Session&, Messages& answer) {
     constexpr int kCode = 11802, kEndsList = -101;
     constexpr std::size_t kCounter = 6;

@@ -21,7 +21,7 @@ bool showsJust(const std::string& text) {
     return host::findLabel([&](const std::string& label) { return label == text; }).has_value();
 }
 
-/// The evolved card gets the id of the old one, whose removal comes only after the answer.
+/// The evolved card gets the id of the old card. The message that removes the old card comes only after the answer.
 void keepId(Session& to, Messages& answer) {
     constexpr int kCards = 11158, kAnswer = 11156;
     constexpr std::size_t kLength = 2;
@@ -37,7 +37,7 @@ void keepId(Session& to, Messages& answer) {
     answer = {reply.frame(kAnswer), removal};
 }
 
-/// Opens the rebirth after its first step, with three of the player's cards on the ring.
+/// Opens the rebirth page after the first step of a rebirth, with three of the player's cards on the ring.
 LoadingData* openRebirth() {
     PlayerTest::onServer([](practice::Player& player) {
         player.reincarnation.steps = 1;
@@ -70,7 +70,7 @@ wait 1)",
     {.name = "ARebirthEndsByItself",
      .page = openRebirth,
      .choose = [](practice::Server& server) { server.push("player", 11176, {}); },
-     // No card is chosen any more, so the button doesn't ask the player to confirm.
+     // The rebirth has ended, so no card is chosen, and the button doesn't ask the player to confirm.
      .script = "tap \"main_topbar.png\"\nwait 1\ntap \"确定\"\nwait 1",
      .isRight = [] { return RZ::player().reincarnate == 0 && !showsJust("是"); }},
     {.name = "ARebirthCantBeGivenUp",
@@ -108,7 +108,7 @@ wait 1)",
                            practice::instead(12102, Fields().text(card).blocks8(kSecondAndFirst, place)));
          },
      .script = "tap \"hero_paladin.png\"\nuntil \"训练\"\nwait 1\ntap \"servant.png\"\nuntil \"开启席位\"\nwait 1",
-     // The level that the second place requires: the first place must be selected.
+     // 25 is the level that the second place requires. It isn't shown, because the first place must be selected.
      .isRight = [] { return !showsJust("25"); }},
 };
 

@@ -4,7 +4,7 @@
 #include "tests/start/PlayerTest.h"
 
 /// Something that another server may do differently from the practice server, and what the player must see then. Each
-/// area of the game lists its own in a file here:
+/// area of the game has a file in this folder with its own list:
 ///
 ///     const ServerChoice kChoices[] = {
 ///         {.name = "APurchaseWithoutNewsOfTheBag",

@@ -13,7 +13,7 @@ const ServerChoice kChoices[] = {
     {.name = "ABossThatPaysWhenItGoes",
      .page = LoadingWorldBossData::create,
      .script = "server send player 11864 int32:700 int32:1 { byte:2 int32:30013601 int32:2 }\nuntil \"你对暮星\""},
-    // This server sends news of a rest only to a player who has lost.
+    // This server sends the message about the rest (11858) only to a player who has lost the fight.
     {.name = "AFightAfterARevivalWithoutNewsOfARest",
      .page = LoadingWorldBossData::create,
      .choose =

@@ -13,12 +13,12 @@ namespace {
 
 constexpr auto kLogInAgain = "logout\nuntil \"请选择服务器\"\nwait 1.5\nuntil \"招募\" \"开始\" \"确定\"\nwait 2";
 
-/// Reverses all messages except the last one: the teams always come at the end.
+/// Reverses the sequence of all messages except the last one, because the teams always come at the end.
 void reverseAllButTeams(practice::Session&, practice::Messages& answer) {
     std::reverse(answer.begin(), answer.end() - 1);
 }
 
-/// Whether all data is there that the hub's screens use.
+/// Whether the game has all data that the hub's screens need.
 bool isDataComplete() {
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();
     const auto unread =
@@ -33,7 +33,7 @@ const ServerChoice kChoices[] = {
      .choose = [](practice::Server& server) { server.choose("LoadGameRoleData", reverseAllButTeams); },
      .script = kLogInAgain,
      .isRight = isDataComplete},
-    // Without the announcement (12100) and the cards of the login award (11950).
+    // The server leaves out the announcement (12100) and the cards of the login award (11950).
     {.name = "ThePlayersDataAndNothingElse",
      .choose =
          [](practice::Server& server) {
@@ -41,7 +41,8 @@ const ServerChoice kChoices[] = {
          },
      .script = kLogInAgain,
      .isRight = isDataComplete},
-    // Only the functions that are open from the start are open. The server would open the others later.
+    // The server leaves out the message that unlocks further functions (11522). So only those that are unlocked from
+    // the start can be used.
     {.name = "NoMoreFunctionsThanAreOpenFromTheStart",
      .choose =
          [](practice::Server& server) {

@@ -23,7 +23,7 @@ void openNextArea(practice::Server& server) {
     });
 }
 
-/// The server refuses the way to the event's towers, and the player stays on his map.
+/// The server refuses to let the player into the towers, an event. So he stays on his map.
 void closeTowers(practice::Server& server) {
     server.runCommand("clock 1930");
     std::optional<practice::Journey> journey;
@@ -85,7 +85,7 @@ const ServerChoice kChoices[] = {
     {.name = "AnAreaThatOpensLate",
      .page = LoadingAreaData::create,
      .choose = openNextArea,
-     // The area after the new one. It appears only once the new area is open.
+     // This area comes after the new one, and appears only once the new one is unlocked.
      .script = "until \"末代灯塔\""},
     {.name = "TowersThatAreClosedByANotice",
      .page = firstMap,

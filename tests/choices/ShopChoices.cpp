@@ -12,7 +12,7 @@ using practice::Fields;
 
 constexpr int kAle = 30020003;
 
-/// The black market's message with a single article, which always has the id 7 and stays for so many seconds.
+/// The black market's message with a single article. The article has the id 7 and is for sale for `seconds`.
 practice::Messages marketMessage(int item, int price, int seconds) {
     const auto thing = [&](Fields& out, int number) {
         constexpr int kItem = 2, kAllianceCoins = 2;

@@ -110,7 +110,7 @@ TEST_F(ButtonsTest, FurtherTapsPressNoNewPaidButton) {
     EXPECT_EQ(presses, 1) << "nothing had been pressed there";
 }
 
-/// A button that a popup covered appears again, as the map's die does when a story closes.
+/// A button appears again after a popup that covered it has closed. The map's die does so at the end of a story.
 TEST_F(ButtonsTest, SoonTakeTapsAgainWhenUncovered) {
     add();
     RZControlButton* above = add();
@@ -122,7 +122,7 @@ TEST_F(ButtonsTest, SoonTakeTapsAgainWhenUncovered) {
         EXPECT_EQ(presses, expected) << "the uncovered button ignores a tap";
     }
 
-    // A new button takes a tap after a while, even when he never pauses.
+    // A new button takes a tap after a while, even if the player taps all the time.
     add();
     for (int taps = 0; taps < 7; ++taps) {
         seconds(0.35f);

@@ -21,7 +21,7 @@ protected:
     }
 };
 
-/// The numbers on a row, from the left.
+/// The numbers that a row shows, from left to right.
 std::string numbersOn(const Node* row) {
     std::string all;
     for (const auto& child : row->getChildren()) {

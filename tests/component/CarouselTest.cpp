@@ -28,7 +28,7 @@ protected:
         return made;
     }
     RZSelCard* add(int tag = kKnight) { return ring->addNewObject(picture(tag), 0.3f, 0.1f); }
-    /// Where a finger touches the card.
+    /// The point at which a finger touches the card.
     static Point on(const RZSelCard* card) { return card->convertToWorldSpace({card->getContentSize().width / 2, 60}); }
 
     std::vector<RZSelCard*> cards() const {
@@ -36,7 +36,7 @@ protected:
         while (RZSelCard* next = ring->getObject(static_cast<int>(all.size()))) all.push_back(next);
         return all;
     }
-    /// Expects so many cards, with equal gaps between them.
+    /// Checks that the ring has `count` cards with equal gaps between them.
     void expectEvenly(std::size_t count) const {
         const auto all = cards();
         ASSERT_EQ(all.size(), count);

@@ -17,7 +17,7 @@ namespace {
 std::atomic<std::time_t> setAhead = 0;
 }  // namespace
 
-/// Replaces the system's function in this program.
+/// Replaces the system's function in this program, so that tests can change the phone's clock.
 extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
     const long failure = syscall(SYS_clock_gettime, clock, time);
     if (clock == CLOCK_REALTIME) time->tv_sec += setAhead;
@@ -28,7 +28,7 @@ namespace {
 
 class CountdownTest : public ComponentTest {
 protected:
-    /// The texts of its labels, in the order in which they were added.
+    /// The texts of the countdown's labels, in the sequence in which the labels were added.
     static std::string text(const engine::Node* countdown) {
         std::string result;
         for (const auto& child : countdown->getChildren()) {
@@ -49,7 +49,7 @@ TEST_F(CountdownTest, ShowsTheRemainingTime) {
     auto* clock = place(RZTimeSprite::create({200, 68}));
     for (const auto& [millis, letters, digits] :
          std::initializer_list<Case>{{65'500, "1M5S", "01 05"}, {3'725'500, "1H2M", "02 05"}, {700, "0s", "00 00"}}) {
-        // The countdowns follow real time, so a slow machine may show a later value: then tries again.
+        // The countdowns follow real time, so a slow machine may show a later value. Then the test starts them again.
         EXPECT_TRUE(waitUntil([&] {
             countdown->start(deadlineIn(millis));
             clock->start(deadlineIn(millis));

@@ -36,7 +36,7 @@ protected:
         willEnd = cache.playEffect(
             name, 1, target.get(), [this] { ++endCount; }, how);
     }
-    /// The layer of the effect's first instance.
+    /// The layer with this id in the effect's first instance.
     RZElement* layer(int id, const std::string& name = "fx") {
         return dynamic_cast<RZElement*>(cache.getComponent(name, 0)->getChildByTag(id));
     }
@@ -213,7 +213,7 @@ TEST_F(EffectsTest, TakeAnotherInstanceWhileOneIsBusy) {
     ASSERT_TRUE(first && second);
     seconds(1.1f);
     EXPECT_EQ(endCount, 2);
-    // An instance that is used again keeps its first tag and scale.
+    // An instance that plays for the second time keeps its first tag and scale.
     play("fx", {.tag = 6, .scale = 3});
     EXPECT_TRUE(first->getParent());
     EXPECT_FALSE(second->getParent());
@@ -238,7 +238,7 @@ TEST_F(EffectsTest, ARemovedEffectDoesntCallBack) {
     EXPECT_EQ(target->getChildrenCount(), 0);
 }
 
-/// Frames of 10 x 10 that show nothing.
+/// Adds frames of 10 x 10 points without a picture.
 void addFrames(const std::string& folder, int count) {
     for (int i = 1; i <= count; ++i) {
         SpriteFrameCache::shared().addSpriteFrame(SpriteFrame::create(nullptr, {0, 0, 10, 10}),
@@ -295,7 +295,7 @@ TEST_F(EffectsTest, PlayAsTheEffectTableSays) {
         seconds(0.1f);
         EXPECT_EQ(endCount, 1);
     }
-    // The effect's frames are missing, and there is no callback.
+    // The frames of this effect are missing, and nobody has passed a callback.
     cache.playSkill("effect4", target.get());
 }
 

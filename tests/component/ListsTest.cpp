@@ -129,7 +129,7 @@ TEST_F(DropDownTest, ATapReachesThePopupThatOpensNext) {
 
 TEST_F(DropDownTest, ATouchOfThePalmDoesntPreventAChoice) {
     constexpr Point kPalm{636, 300};
-    // The frame in which the palm leaves the screen. The thumb touches from the 4th to the 9th frame.
+    // `palmLeaves` is the frame in which the palm leaves the screen. The thumb touches from the 4th to the 9th frame.
     for (const int palmLeaves : {2, 6, 12}) {
         SCOPED_TRACE(palmLeaves);
         chosen = -1;
@@ -171,7 +171,7 @@ TEST_F(ListsTest, ATapBesideAButtonDoesntBlockTheNextOne) {
 
 TEST_F(ListsTest, StoppingAGlidingListPressesNoButton) {
     int presses = 0;
-    // The buttons fill their rows.
+    // Each button is as large as its row.
     auto* list =
         place(RowList::create(
                   {300, 400}, 100,

@@ -37,7 +37,7 @@ protected:
         release({from.x + way, from.y});
         waitForNextTap();
     }
-    /// The callbacks since the last time: a page's index, or "!" and the tag of the tapped item.
+    /// The callbacks since the last call of `told`: a page's index, or "!" and the tag of the tapped item.
     std::string told() { return std::exchange(story, ""); }
 
     int pages = 5;

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// A full page, like those of the game: it takes every touch and passes it to one control first.
+/// A full-screen layer, like the game's pages. It takes every touch, and passes the touch to the control `fed`.
 class Page : public Layer {
 public:
     static Page* create(int priority, Control* fed = nullptr) {
@@ -180,7 +180,8 @@ TEST_F(ControlTest, IgnoresTouchesWhileDisabledHiddenOrCovered) {
 }
 
 TEST_F(ControlTest, CountsATouchOnceAlsoWhenItIsReportedTwice) {
-    // With priority -129, the button gets the touch before the page does. With 1, it gets it only from the page.
+    // With priority -129, the button gets the touch before the page does. With 1, the button gets it only from the
+    // page.
     for (const int priority : {-129, Control::kTouchPriority}) {
         presses = 0;
         waitForNextTap();
@@ -192,7 +193,7 @@ TEST_F(ControlTest, CountsATouchOnceAlsoWhenItIsReportedTwice) {
         EXPECT_EQ(presses, 1) << priority;
         page->removeFromParent();
     }
-    // This page lies above the button.
+    // This page is drawn in front of the button.
     ControlButton* behind = button({100, 100});
     Page* page = Page::create(0, behind);
     scene().addChild(behind);

@@ -44,7 +44,7 @@ TEST_F(MenuTest, ARestingHandDoesntBlockOtherItems) {
     scene().addChild(Menu::create({left, right}));
     constexpr Point kOnLeft{220, 480}, kOnRight{420, 480}, kBeside{320, 480}, kSameThumb{230, 480};
     const struct {
-        int frames;  ///< how long the hand has rested there
+        int frames;  ///< how many frames the hand has rested on the left item before the tap
         Point tapped;
         MenuItem *chosen, *chosenByTheHand;
     } cases[] = {{5, kOnRight, nullptr, left},

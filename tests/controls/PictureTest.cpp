@@ -18,7 +18,7 @@ NineSliceSprite* panel(const char* frame) {
     return NineSliceSprite::createWithSpriteFrameName(frame);
 }
 
-/// A page with every control in each of its states, in the sample world's look.
+/// A page with every control in each of its states, drawn with the sample world's pictures.
 class PictureTest : public StageTest, public TableViewDataSource {
 protected:
     PictureTest() {

@@ -47,7 +47,8 @@ TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
 
 TEST_F(ScrollViewTest, AFlickGoesAsFarAtAnyFrameRate) {
     view->setContainerSize({200, 5000});
-    /// How far a flick throws the view. The finger moves 200 points in 0.1 s, and reports that 120 times a second.
+    /// How far the view glides after a flick. The finger moves 200 points in 0.1 s, and the screen reports its position
+    /// 120 times a second.
     const auto flickDistance = [this](int framesPerSecond) {
         constexpr int kTicks = 240;
         view->setContentOffset(view->minContainerOffset());
@@ -145,7 +146,7 @@ TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
     button->setPosition(100, 850);
     button->addTarget([&](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
     view->addChild(button);
-    // The page around them may get touches after the button and before the view.
+    // This page contains the view, and gets touches after the button and before the view.
     auto* page = Layer::create();
     page->setTouchPriority(-100);
     page->setTouchEnabled(true);
@@ -165,7 +166,7 @@ TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
         EXPECT_EQ(presses, 1);
     }
 
-    // A button that stands above the view, but isn't part of it, keeps its touches.
+    // A button that is drawn in front of the view, but isn't its child, keeps its touches.
     button->setPosition(200, 200);
     page->addChild(button);
     view->setContentOffset(view->minContainerOffset());
@@ -188,7 +189,7 @@ TEST_F(ScrollViewTest, ASecondFingerDoesntDisturbADrag) {
     frames(1);
     EXPECT_GT(offset(), -580) << "its finger has lost it";
 
-    // When the first finger leaves, the other one continues the drag.
+    // When the first finger leaves the screen, the second one continues the drag.
     touches.touchBegan(1, {250, 350});
     release({200, 300});
     frames(60);
@@ -369,7 +370,7 @@ TEST_F(TableTest, ATapOnACellsButtonDoesntChooseTheCell) {
 
 TEST_F(TableTest, MayReloadInItsCallbackAndKeepsItsPosition) {
     table->setFillOrder(TableView::FillOrder::TopDown);
-    // The tapped row becomes higher, and what is above it stays in its place.
+    // The tapped row becomes higher. The rows above it must stay where they are.
     onTouched = [this] {
         firstHeight = 250;
         table->reloadData();

@@ -19,7 +19,7 @@ protected:
     void SetUp() override { engine::Files::shared().setSearchPaths({SAMPLE_WORLD}); }
     void TearDown() override { engine::Files::shared().setSearchPaths({}); }
 
-    /// Calls `visit` with every match of `pattern` in the sources below `folder`, in their order.
+    /// Calls `visit` with every match of `pattern` in the source files below `folder`.
     template <class Visitor>
     static void search(const char* folder, const char* pattern, Visitor visit) {
         const std::regex expression(pattern);

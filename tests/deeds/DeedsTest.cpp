@@ -23,9 +23,9 @@
 
 namespace {
 
-/// A page, and the names of the things that are tapped one after another, as in scripts. If several things have a name,
-/// one of them is chosen at random. A * stands for any part of a name, and a | separates alternative names. "..." waits
-/// until the next name shows, as at the end of a battle.
+/// A page, and the names of the things that are tapped one after another, as in scripts. If several things have the
+/// same name, one of them is chosen at random. A * stands for any part of a name, and a | separates alternative names.
+/// "..." waits until the next name shows, as at the end of a battle.
 struct Way {
     std::vector<std::string> taps;
     std::function<LoadingData*()> open = LoadingMainData::create;
@@ -155,8 +155,8 @@ const std::map<std::string, Way> kPages{
 /// The hour at which most events are open.
 constexpr auto kNoon = "clock 1230";
 
-/// What a page shows: the names of all things that nothing covers, with ", open" behind those that can be pressed. A
-/// button without a text has an empty name.
+/// What a page shows: the names of all things that aren't covered. If a thing can be pressed, its name is followed by
+/// ", open". A button without a text has an empty name.
 using Sights = std::multiset<std::string>;
 
 class DeedsTest : public PlayerTest {
@@ -168,7 +168,7 @@ protected:
         if (HasFailure()) shoot("deeds-lost");
     }
 
-    /// Opens a page, and keeps the hub from showing the popups with which it greets the player.
+    /// Opens a page. Keeps the hub from showing the popups that usually open there after a login.
     void go(const std::function<LoadingData*()>& opener) {
         RZ::awards().isShowContinueLoginAward = false;
         RZ::announcements().isReadAnnounce = true;
@@ -193,7 +193,7 @@ protected:
         run(30);
         return true;
     }
-    /// Does the deed. Returns false if one of its names wasn't on the screen.
+    /// Taps the deed's things one after another. Returns false if one of them wasn't on the screen.
     bool perform(const Way& deed, std::mt19937& random) {
         constexpr int kLongestFight = 90;
         go(deed.open);
@@ -210,8 +210,8 @@ protected:
         }
         return true;
     }
-    /// Ends a fight that the player has left. Then opens the letters and missions, so that they don't count as new any
-    /// more.
+    /// Ends a fight that the player has left. Then opens the letters and missions, because unread ones would be counted
+    /// on the hub.
     void catchUp(std::mt19937& random) {
         go(openRoad);
         EXPECT_TRUE(comes([&] {
@@ -244,7 +244,7 @@ protected:
             sights.insert(std::regex_replace(each.name, time, "(time)") + (each.canBePressed ? ", open" : ""));
         }
     }
-    /// What each page shows, and the details of each card.
+    /// What each page shows, and what the details of each card show.
     std::map<std::string, Sights> lookEverywhere() {
         server().runCommand(kNoon);
         std::map<std::string, Sights> seen;
@@ -292,7 +292,7 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
     practice::Player fresh;
     onServer([&](const practice::Player& player) { fresh = player; });
     fuzz(1, [&](std::mt19937& random) {
-        // Each round begins with the same player, at the same hour.
+        // Each round begins with the same player data and at the same hour.
         server().runCommand(kNoon);
         onServer([&](practice::Player& player) {
             fresh.session = player.session;
@@ -309,9 +309,9 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         catchUp(random);
         if (HasFailure()) return;
 
-        // Ends a fight that he has left, because its result would arrive with the login.
+        // Ends a fight that the player has left. Otherwise its result would arrive with the next login.
         server().act(practice::World::readyAccount, practice::settleBattle);
-        // Delays the next online award, which could become available between the two looks.
+        // Delays the next online award. Otherwise it could become available between the two calls of `lookEverywhere`.
         onServer([](practice::Player& player) {
             if (player.onlineAwardDue > practice::Clock::now()) player.onlineAwardDue += std::chrono::hours(1);
         });
@@ -327,7 +327,8 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
     });
 }
 
-/// Finds the button or the row that must take a press at the point: the one that is drawn last there.
+/// Finds the button or the row that must take a press at the point. This is the one that is drawn in front of all
+/// others.
 void findUppermost(const engine::Node& node, engine::Point at, const engine::Node*& uppermost) {
     for (const auto& child : node.getChildren()) {
         if (!child->isVisible()) continue;

@@ -15,12 +15,12 @@ using std::chrono::seconds;
 
 struct Deed {
     const char* request;
-    std::vector<const char*> others;  ///< the requests by which the game finds out whether the deed was done
+    std::vector<const char*> others;  ///< the requests whose answers also tell the game whether the deed was done
     const char* key;
     LoadingData* (*page)();
     const char* way;  ///< script that leads to the button
     const char* press;
-    /// The amount on the server that pays for the deed. The game shows the same amount only when all deeds are
+    /// The amount on the server from which the deed is paid. The game shows the same amount only when all deeds are
     /// answered.
     int& (*purse)(Player& player);
     int (*purseInGame)();
@@ -67,7 +67,7 @@ protected:
     bool opens(const Deed& deed, int patience) {
         return comes([&] { return !isAsked(deed.key); }, patience);
     }
-    /// Presses the button until the server has been paid. If the game offers to reconnect, declines.
+    /// Presses the button until the server has been paid. Declines if the game offers to reconnect.
     bool pays(const Deed& deed) {
         const int before = purse(deed);
         for (int tries = 0; tries < 20 && purse(deed) == before; ++tries) {

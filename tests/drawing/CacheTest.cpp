@@ -135,7 +135,7 @@ bool readsPictureWithoutThreads() {
 }
 
 TEST(PictureReading, WorksWhenNoThreadCanStart) {
-    // In a new process, since this one may already have the threads that read pictures.
+    // Runs in a new process, since this one may already have the threads that read pictures.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT(std::_Exit(readsPictureWithoutThreads() ? 0 : 1), testing::ExitedWithCode(0), "");
 }

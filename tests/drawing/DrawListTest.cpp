@@ -73,7 +73,7 @@ TEST(DrawList, NestedClipsIntersect) {
     EXPECT_EQ(canvas.at(17, 2), kBlue);
 }
 
-/// A window may be smaller than the frame, and of another shape.
+/// A window may be smaller than the frame, and have other proportions.
 TEST(Renderer, FitsTheWholeFrameIntoItsWindow) {
     // Starts SDL's video without a display.
     Renderer::createOffscreen({1, 1});

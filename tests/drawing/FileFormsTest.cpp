@@ -1,4 +1,5 @@
-// The game's files come from many tools. Each case is a small file in one of their formats, and how it must look.
+// The game's files come from many tools. Each case is a small file in one of their formats, and the colours that it
+// must show.
 
 #include "Utils/ZBase64.h"
 #include "engine/drawing/ParticleSystem.h"
@@ -20,8 +21,8 @@ using namespace engine;
 
 namespace {
 
-/// The pixel format of a packed picture: its number in files of the old version, its channels and their bits in those
-/// of the new one.
+/// The pixel format of a packed picture. Old files contain the number `oldName`. New files contain the names of the
+/// channels and the bits of each channel.
 struct PixelForm {
     int oldName;
     const char* channels;
@@ -76,7 +77,8 @@ std::string packedQuarters(const PixelForm& form, bool isNew, unsigned opacity =
 class FileForms : public testing::Test {
 protected:
     FileForms() {
-        // The four quarters, and beside them the same turned clockwise by 90 degrees, as packers store some frames.
+        // On the left the four quarters. On the right the same picture turned clockwise by 90 degrees, because sprite
+        // sheets contain some frames in this way.
         save("sheet.png", paint(40, 20, [](int x, int y) {
                  if (x >= 20) return y < 10 ? (x < 30 ? kBlue : kRed) : (x < 30 ? kYellow : kGreen);
                  return y < 10 ? (x < 10 ? kRed : kGreen) : (x < 10 ? kBlue : kYellow);
@@ -114,14 +116,14 @@ protected:
         files.write(name, content);
         return inTheCorner(Sprite::create(name));
     }
-    /// One tile as large as the window.
+    /// A map with a single tile, which is as large as the window.
     Node* map(const std::string& layer) {
         files.write("one.tmx", R"(<map orientation="isometric" width="1" height="1" tilewidth="20" tileheight="20">
             <tileset firstgid="1" tilewidth="20" tileheight="20"><image source="quarters.png"/></tileset>)" +
                                    layer + "</map>");
         return TileMap::create("one.tmx");
     }
-    /// One particle as large as the window.
+    /// A particle system with a single particle, which is as large as the window.
     Node* particles(const std::string& texture) {
         std::string list = "<plist><dict><key>maxParticles</key><integer>1</integer>" + texture;
         for (const char* key :
@@ -141,7 +143,8 @@ protected:
     const TemporaryFiles files;
 };
 
-/// The quarters as a half transparent TIFF, the way a particle editor puts them into its files.
+/// A TIFF with the half transparent quarters, packed as text. Particle editors put pictures into their files in this
+/// way.
 constexpr auto kHeldTiff =
     "H4sIAAAAAAACA+2NPQrAIAyFX1REuhX6c4eeoqtrT9SpY69sk5LBMbNE+cjjYT5rPVAATABFEKeFoS4Hzonnw0Tthaw5MDOlP7/Mqr3sbNqL"
     "Z9d8ZuDqduUUvQ24LfBDE+5z30g+oJlo8rcB97lvJN8HByjhF84GAAA=";

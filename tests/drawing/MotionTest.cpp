@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// Steps an action as the engine does: the first step takes no time.
+/// Runs an action for some seconds as the engine does. The first step of an action takes no time.
 void play(FiniteAction* action, Node* target, float seconds) {
     action->startWithTarget(target);
     action->step(0);

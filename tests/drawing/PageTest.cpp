@@ -94,7 +94,7 @@ Node* sparks(const TemporaryFiles& files) {
 }
 
 BitmapLabel* digits(const TemporaryFiles& files) {
-    // Each digit is drawn as that many bars on top of each other.
+    // The digit n is drawn as n bars above each other.
     SurfacePointer page(paint(40, 20, [](int x, int y) {
         const int digit = x / 10 + 1;
         return x % 10 < 8 && y % 5 < 4 && 4 - y / 5 <= digit ? Pixel(kWhite) : Pixel(kBlack, 0);
@@ -111,8 +111,8 @@ BitmapLabel* digits(const TemporaryFiles& files) {
     return label;
 }
 
-/// Every kind of node once, each in a cell with a caption. The picture is for people to look at. The test only checks
-/// that no cell is empty, in two resolutions.
+/// Shows every kind of node once, each in a cell with a caption. The picture is for people to look at. The test only
+/// checks that no cell is empty, in two resolutions.
 class Page : public testing::TestWithParam<Size> {};
 
 TEST_P(Page, ShowsEveryKindOfNode) {

@@ -26,7 +26,7 @@ T* centred(T* node) {
     return node;
 }
 
-/// Makes a frame of a picture that was turned clockwise by a right angle, as packers store some.
+/// A frame whose picture is stored turned clockwise by 90 degrees, as in some sprite sheets.
 SpriteFrame* rotatedFrame() {
     auto* turned = Texture::create(
         paint(20, 20, [](int x, int y) { return y < 10 ? (x < 10 ? kBlue : kRed) : (x < 10 ? kYellow : kGreen); }));
@@ -67,7 +67,8 @@ TEST(Sprite, TrimmedFrameKeepsItsPlaceWhenFlipped) {
     EXPECT_EQ(quartersShown(sprite), (std::vector<Color>{kWhite, kBlack, kBlack, kBlack}));
 }
 
-/// Other nodes are placed by a picture's size, and the rows of lists are as high as their pictures.
+/// A missing picture needs a size, because other nodes are placed by it and lists take the height of their rows from
+/// it.
 TEST(Sprite, AMissingPictureHasASize) {
     const auto sizeOf = [](const char* name) { return Sprite::create(name)->getContentSize(); };
     const Size icon = sizeOf("none.png");

@@ -30,7 +30,7 @@ protected:
 };
 
 TEST_F(WindowTest, EachRendererGetsAllPicturesLittleByLittle) {
-    // So large that it takes several frames until each picture has reached the renderer.
+    // These pictures are so large that each takes several frames to reach the renderer.
     SurfacePointer large(paint(1200, 900, [](int x, int) { return Pixel(x < 600 ? kRed : kGreen, 255); }));
     for (const char* name : {"one.png", "other.png"}) IMG_SavePNG(large.get(), files_.path(name).c_str());
     const Ref<Sprite> sprite = Sprite::create("one.png", {0, 0, 40, 40});
@@ -54,7 +54,7 @@ TEST_F(WindowTest, EachRendererGetsAllPicturesLittleByLittle) {
 TEST_F(WindowTest, ANewRendererShowsAReplacedFile) {
     const auto write = [&](int size, Color color) {
         const SurfacePointer picture(paint(size, size, [color](int, int) { return Pixel(color); }));
-        // Writes another file first, since the old one may still be read.
+        // Writes a new file and renames it, since the renderer may still be reading the old file.
         IMG_SavePNG(picture.get(), files_.path("new.png").c_str());
         std::filesystem::rename(files_.path("new.png"), files_.path("one.png"));
     };

@@ -31,7 +31,8 @@ engine::Ref<RZRivalUserData> rival() {
     return rival;
 }
 
-/// Opens the result of a fight: its type, and how close the fight was.
+/// Opens the result of a fight. `type` is the type of the fight, and `assessment` tells how clearly the rival has won
+/// it.
 std::function<LoadingData*()> openRematch(int type, int assessment) {
     return [type, assessment] {
         const auto result = RZRivalResultUserData::create();

@@ -19,7 +19,7 @@ const Fact kFacts[] = {
      .script = "tap \"unknow_item_bg.png\" 5",
      .isDone =
          [](const Player& player) {
-             // He had one of these items before, and the card brings another one.
+             // The player had one of these items before, and the card brings a second one.
              return std::ranges::any_of(player.bag,
                                         [](const auto& each) { return each.id == 30013201 && each.count == 2; });
          }},

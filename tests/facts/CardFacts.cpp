@@ -53,7 +53,8 @@ const Fact kFacts[] = {
      .script = "tap \"训练\"\nwait 1\ntap \"闭关：出来时可能不认识自己\"\ntap \"训练\"",
      .isDone =
          [](const Player& player) {
-             // The easier trainings change a value by at most this much.
+             // The easier kinds of training change a value by at most this much. So a larger change shows that the
+             // hardest kind was used.
              constexpr int kMost = 12;
              const auto& training = player.cards.front().training;
              return training && std::ranges::any_of(training->change, [](int each) { return std::abs(each) > kMost; });

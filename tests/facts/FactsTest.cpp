@@ -16,14 +16,14 @@ Sights lookAtPage() {
     return seen;
 }
 
-/// Whether `each` stands to the right of `other`, or on it.
+/// Whether `each` is in the same line as `other`, and to its right or on top of it.
 bool isBeside(const host::VisibleThing& each, const host::VisibleThing& other) {
     constexpr float kPixels = 8;
     return each.centre.x > other.centre.x - 1 && std::abs(each.centre.y - other.centre.y) < kPixels;
 }
 
-/// Finds the next thing to the right, and returns it if it has this name. Skips pictures with other names, because they
-/// belong to the background.
+/// Finds the next thing to the right of `before`. Returns it if it has this name, otherwise null. Skips pictures with
+/// other names, because they belong to the background.
 const host::VisibleThing* findNext(const Sights& seen, const host::VisibleThing& before, const std::string& name) {
     const host::VisibleThing* next = nullptr;
     for (const host::VisibleThing& each : seen) {

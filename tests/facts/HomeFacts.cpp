@@ -17,7 +17,7 @@ void tellLetters(Player& player) {
     };
 }
 
-/// An entry of the hub's menu leads to its own page.
+/// Checks that an entry of the hub's menu opens the page with this title.
 Fact menuEntry(const char* name, const std::string& picture, const std::string& title) {
     return {.name = name, .script = "tap \"menu_other.png\"\nwait 1\ntap \"" + picture + "\"", .shows = {title}};
 }

@@ -20,7 +20,7 @@ LoadingData* openRoad() {
     return RZ::RZLoadingGameBattleMapData::create();
 }
 
-/// An entry of the road's menus leads to its own page.
+/// Checks that an entry of a menu on the adventure map opens the page with this title.
 Fact menuEntry(const char* name, const std::string& menu, const std::string& entry, const std::string& title) {
     return {.name = name,
             .told = [](Player& player) { player.journey = practice::Journey{.stage = 22010101}; },

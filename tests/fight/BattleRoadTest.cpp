@@ -21,7 +21,7 @@ protected:
         RZ::unregistDelegate(this);
     }
 
-    /// Opens each battle that the server announces, as the pages do that battles start from.
+    /// Opens each battle that the server announces, as the game's pages do.
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override {
         const auto* ready = dynamic_cast<RZ::ReadyToFightResponse*>(response);
@@ -29,7 +29,7 @@ protected:
         LoadingLayer::pushScene(LoadingFightData::create(*ready));
     }
 
-    /// Plays on until `isSo` is true, quickly, since nothing is drawn.
+    /// Plays on until `isSo` returns true. This is quick, since nothing is drawn.
     bool plays(const std::function<bool()>& isSo) {
         engine::Director::shared().setPresenter({});
         return comes(isSo);

@@ -29,7 +29,8 @@
 
 namespace {
 
-/// The hit points that each fighter has left at the end, read from the script in the order in which it is played.
+/// The hit points that each fighter has at the end of the fight. Reads them from the script, in the sequence in which
+/// it is played.
 std::map<int, int> hitPointsAfter(const practice::Battle& battle) {
     std::map<int, int> left;
     for (const auto& each : battle.fighters) left[each.number] = each.card.hp;
@@ -130,7 +131,7 @@ protected:
     const RZFightUnit& unitOf(const practice::Battle& battle, int number) const {
         return *field()->getFightUnitByGuid(battle.fighters[number - 1].card.guid);
     }
-    /// Plays until a blow leaves the fighter so many hit points.
+    /// Plays until the fighter has exactly `hp` hit points. Returns false if that never happens.
     bool playUntil(const RZFightUnit& unit, int hp) {
         director.setPresenter({});
         for (int frames = 0; unit.getHP() != hp && frames < 6000; ++frames) director.mainLoop(1.0f / 60);
@@ -178,7 +179,7 @@ TEST(HandOver, CallsTheNextStepExactlyOnce) {
         twice();
         copy();
         EXPECT_EQ(told, "a");
-        // This one is never called.
+        // This HandOver is destroyed without having been called. So it calls its function in the next frame.
         HandOver(say("b"));
         EXPECT_EQ(told, "a");
     }
@@ -255,7 +256,7 @@ TEST_F(FightPlay, AGuardReturnsBeforeTheNextTurn) {
     EXPECT_TRUE(standsBefore(unitOf(battle, allies[1]), unitOf(battle, guard)));
 }
 
-/// Poison can kill at the end of the round, or at once.
+/// Poison can kill a fighter at the end of the round, or at once.
 TEST_F(FightPlay, AFighterCanDieOfPoison) {
     for (const bool diesAtOnce : {false, true}) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
@@ -272,7 +273,7 @@ TEST_F(FightPlay, AFighterCanDieOfPoison) {
     }
 }
 
-/// The server's tables may name pictures that no sheet has.
+/// The server's tables may name pictures that no sprite sheet contains.
 TEST_F(FightPlay, BuffsWithoutAPictureCanBeAddedAndRemoved) {
     open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
     RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);

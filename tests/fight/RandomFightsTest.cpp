@@ -38,7 +38,7 @@ protected:
         return practice::meetRival(battles.world, battles.player(),
                                    {"r" + std::to_string(below(100)), "Rival", 12011070, 23});
     }
-    /// Reads the script as the server sent it, with some changed bytes, or cut short.
+    /// Receives the script as the server has sent it, or with some changed bytes, or without its end.
     std::shared_ptr<RZ::FightScriptResponse> receive(const practice::Battle& battle) {
         std::string body = practice::wholeScript(battle).frame(11302).substr(2);
         if (below(2)) {
@@ -65,7 +65,7 @@ protected:
     }
     bool isAtHome() const { return director.sceneCount() == 1 && !director.isChangingScene(); }
 
-    /// Plays until the page below the battle is back.
+    /// Plays until the battle has closed and the page behind it shows again.
     void playToTheEnd() {
         constexpr int kLongest = 20000;
         int steps = 0;

@@ -59,7 +59,8 @@ TEST(PropertyList, ADamagedUpdateFallsBackToTheGamesFile) {
     const auto listOf = [](const std::string& key) {
         return "<plist><dict><key>" + key + "</key><string>" + key + "</string></dict></plist>";
     };
-    // there is no other file with this name, so the game takes this one
+    // The game accepts only lists with the key "a". It still takes this one, because there is no other file with this
+    // name.
     EXPECT_EQ(read(listOf("b"))["b"].asText(), "b");
     files.write("list.plist", listOf("a"));
     for (const auto& updated : {listOf("a").substr(0, 30), listOf("b"), std::string()}) {

@@ -66,21 +66,21 @@ protected:
         confirm();
         agree();
     }
-    /// Tries to order the same work again, which must do nothing until the first has ended.
+    /// Tries to start the same work a second time. Nothing may happen, because the first work hasn't ended.
     void orderAgain() {
         if (GetParam().mode == kCardMakeCompound) joinFragments();
-        // The page for gems has no such button while no card is chosen.
+        // While no card is chosen, the page for gems has no button that starts the work.
         if (GetParam().mode != kCardMakeCompound && shows("确定")) confirm();
         EXPECT_FALSE(shows("是")) << "it is ordered twice";
     }
-    /// Closes the popup with the result, after which the page must show again.
+    /// Closes the popup with the result. After that, the page must show again.
     void closeResult() {
         if (GetParam().mode == kCardMakeSell) return run(90);
         ASSERT_TRUE(comes([] { return LoadingLayer::getPopScene() && !LoadingLayer::getIsLoading(); }));
         run(40);
         tap("确定");
         run(60);
-        EXPECT_FALSE(LoadingLayer::getPopScene());  // the result shows only once
+        EXPECT_FALSE(LoadingLayer::getPopScene());  // the result must not show a second time
     }
     /// Whether all cards that can be chosen still belong to the player.
     static bool showsOnlyHisCards(const engine::Node& node = *engine::Director::shared().getRunningScene()) {
@@ -109,7 +109,7 @@ TEST_P(ForgeAnswers, RepeatedAnswersCountOnce) {
     tap("确定");
     run(30);
 
-    // The cards are still chosen.
+    // After the refusal, the cards are still chosen.
     server().setFault(GetParam().request, Fault::Twice);
     begin();
     closeResult();

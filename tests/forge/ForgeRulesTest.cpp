@@ -86,11 +86,12 @@ TEST_F(Forge, PricesAndGainsMatchTheServers) {
         {"experience", getEatenExp(*full, {other}), 7},
         {"each is counted for itself", getEatenExp(*full, {other, other, low}), 15},
         {"experience in single precision, where it would be 11 otherwise", getEatenExp(*old, {young}), 10},
-        // Each level above the role costs a fifth more, without fractions.
+        // For each level that the card will be above the player's level, the price grows by a fifth. It is rounded down
+        // at the end.
         {"the price of experience", getEatPrice(*low, {other}, 5), 112},
         {"two levels above the role", getEatPrice(*other, {low}, 5), 4},
         // 378 experience would raise the card by three levels, but its highest level is 20. That is 15 above the
-        // role's.
+        // player's level.
         {"no more levels than there are", getEatPrice(*almostFull, CardsView(6, strong), 5), 4652},
         {"an evolution", getEvolvePrice(*full), 3606},
         // 1 * 0.0001 + 0.5 + 0.3333 + 601, and 11 * 11 * 0.5 + 11 * 0.3333 + 1.4641 + 80
@@ -101,7 +102,7 @@ TEST_F(Forge, PricesAndGainsMatchTheServers) {
     };
     for (const auto& [what, counted, expected] : cases) EXPECT_EQ(counted, expected) << what;
 
-    // 19 * 0.3333 * 19 + 19 * 7 + 100 + 50, and at the first level what the row says.
+    // At level 20: 19 * 0.3333 * 19 + 19 * 7 + 100 + 50. At level 1, the value stands in the card's row.
     EXPECT_EQ(getBaseValues(*full->getCfgdata(), 20)[0], 403);
     EXPECT_EQ(getBaseValues(*full->getCfgdata(), 11)[0], 253);
     EXPECT_EQ(getBaseValues(*full->getCfgdata(), 10)[0], 189);  // the 50 are added from level 11 on
@@ -151,7 +152,7 @@ TEST_F(Forge, TheFirstCardIsTheMainOne) {
     choice.toggle(main);
     EXPECT_FALSE(choice.isReady());
     choice.toggle(food);
-    choice.toggle(legend);  // covered: too good to be eaten
+    choice.toggle(legend);  // disabled: too good to be eaten
     EXPECT_EQ(choice.getMain(), main);
     EXPECT_EQ(choice.getOthers(), std::vector{food});
     EXPECT_TRUE(choice.isReady());
@@ -187,7 +188,7 @@ TEST_F(Forge, CardsInUseCannotBeUsedUp) {
     ForgeChoice eating(kCardMakeEat);
     eating.toggle(main);
     EXPECT_TRUE(eating.isCovered(hero) && eating.isCovered(fighter));
-    // The same card can still be the main card, which gets better.
+    // Such a card can still be the main card, because the main card isn't used up.
     ForgeChoice choice(kCardMakeEat);
     choice.toggle(served);
     EXPECT_EQ(choice.getMain(), served);
@@ -206,8 +207,8 @@ TEST_F(Forge, EachModeLimitsTheCountOfCards) {
         reborn.toggle(card);
     }
     EXPECT_EQ(eaten.getOthers().size(), 8u);
-    EXPECT_EQ(sold.getOthers().size(), 255u);  // a request can't name more
-    EXPECT_EQ(reborn.getOthers().size(), 1u);  // one of each line
+    EXPECT_EQ(sold.getOthers().size(), 255u);  // a request has no room for more cards
+    EXPECT_EQ(reborn.getOthers().size(), 1u);  // one card of each evolution line
 
     ForgeChoice empowered(kCardMakeEmpower);
     empowered.addGem(0);
@@ -233,7 +234,7 @@ TEST_F(Forge, ALessonAllowsOnlyItsCardAsTheMainOne) {
     EXPECT_TRUE(choice.isCovered(food));
     EXPECT_FALSE(choice.isCovered(pupil));
     choice.toggle(pupil);
-    // The lesson marks no card as food.
+    // No card is marked as food for the lesson, so the player may choose any card. The lesson needs two.
     choice.toggle(food);
     EXPECT_FALSE(choice.isReady());
     choice.toggle(more);

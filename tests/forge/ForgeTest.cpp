@@ -128,7 +128,7 @@ TEST_P(ForgeWork, EveryModeCompletesItsWork) {
     run(220);
     shoot("forge-reincarnate-done");
 
-    // The rebirth is still under way when the player comes back, and he can give it up.
+    // The rebirth isn't finished yet when the player comes back, and he can give it up.
     enter(kCardMakeReincarnate);
     EXPECT_TRUE(shows("第2次轮回"));
     shoot("forge-reincarnate-again");

@@ -10,7 +10,7 @@
 
 #include <string>
 
-/// The practice player works in the forge.
+/// Tests the forge with a player who has played for a while.
 class ForgeTest : public PlayerTest {
 protected:
     explicit ForgeTest(engine::Size window = {640, 960}) : PlayerTest(window) {}
@@ -20,7 +20,7 @@ protected:
         foldBar();
         run(40);
     }
-    /// Folds the bar with the modes by a touch beside it.
+    /// Folds the bar with the modes by a touch on it.
     void foldBar() { tapAt(host::findTarget("main_topbar.png").value()); }
     void tapAt(engine::Point place) {
         stage.press(place);
@@ -29,7 +29,7 @@ protected:
         run(35);
     }
 
-    /// Scrolls the first cards out of sight, and returns how far.
+    /// Scrolls the first cards out of sight. Returns by how many points the list has moved.
     float scrollList() {
         const engine::Point middle = middleOf(*findNode<GridList>());
         play("drag " + place(middle) + " " + place(middle + engine::Point{0, 150}) + " 0.5\nwait 1");
@@ -40,13 +40,13 @@ protected:
         return list.getContentOffset().y - list.minContainerOffset().y;
     }
 
-    /// Adds a gem of this colour. Colours count from 0.
+    /// Taps the gem of this colour to add it. Colours are numbered from 0.
     void tapGem(int colour) {
         int before = colour;
         const auto isIt = [&](const RZGemSprite&) { return before-- == 0; };
         tapAt(middleOf(*findNode<RZGemSprite>(*engine::Director::shared().getRunningScene(), isIt)));
     }
-    /// Joins the first fragments of the list.
+    /// Taps the button that joins the first fragments of the list to a card.
     void joinFragments() {
         const auto isIt = [](const engine::Label& label) { return label.getString() == getLanguageText(501331); };
         tapAt(middleOf(*findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt)));

@@ -5,7 +5,7 @@
 #include "engine/drawing/SpriteFrameCache.h"
 #include "tests/gallery/Gallery.h"
 
-/// The popups with rewards, and the greedy creature, with a button for each of its motions.
+/// The popups with rewards, and the greedy creature with a button for each of its animations.
 GalleryShelf awardsShelf() {
     return {
         "awards", [](GalleryPage& page) {

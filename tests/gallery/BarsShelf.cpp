@@ -20,7 +20,7 @@ RZPropNumber* bar(const char* background, const char* filling, int value, RZProp
     return made;
 }
 
-/// A number that flies again and again.
+/// Shows a number that flies up, and repeats this for ever.
 Node* flying(const char* icon, int value, RZFlyNumberTypeEnum type) {
     auto* place = Node::create();
     const auto fly = [=](float) {

@@ -18,7 +18,7 @@ void useSheet(const char* name) {
     SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath(name));
 }
 
-/// The ring from which a new player chooses his first card, with one of the cards in the middle.
+/// The ring of cards from which a new player chooses his first card. One of the cards is in the middle.
 Node* choosingRing(float width) {
     auto* ring = RZEllipseSprite::create({{}, width * 0.4f, width * 0.125f});
     for (int i = 0; i < 4; ++i) ring->addNewObject(12010001 + i, static_cast<float>(i) * 0.25f - 0.05f);

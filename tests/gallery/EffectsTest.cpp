@@ -16,7 +16,8 @@ constexpr int kMoments = 8;
 constexpr int kFramesBetween = 7;
 constexpr engine::Size kCell{250, 300};
 
-/// Plays every effect of the table to its end, and leaves pictures with a row of moments of each.
+/// Plays every effect of the table to its end. Saves pictures with a row for each effect, which shows several moments
+/// of it.
 TEST(SampleEffects, AllPlayAndEnd) {
     constexpr int kRows = 4;
     GameStage stage({kCell.width * kMoments, kCell.height * kRows});

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-/// Everything that screens are made of, to look at and to play with: a page with a button for each shelf, and a page
-/// for each shelf.
+/// The gallery shows everything that screens are made of, for people to look at and to try out. Its first page has a
+/// button for each shelf. A shelf is a page with things of one kind.
 ///
 /// To show something new, add it to one of the shelves, in the shelf's file.
 struct GalleryShelf {
@@ -67,7 +67,8 @@ public:
     void show(const std::string& caption, engine::Node* thing);
     RZControlButton* showButton(const std::string& caption, const ButtonStyle& style,
                                 const std::function<void()>& pressed = {});
-    /// From the next row on, `columns` cells stand side by side. Their height is a fraction of the page's.
+    /// Sets the count of cells in a row, and their height as a fraction of the page's height. Applies from the next row
+    /// on.
     void setCells(int columns, float height);
 
 private:

@@ -24,7 +24,7 @@ protected:
         engine::Director::shared().getRunningScene()->addChild(heroes);
         return heroes;
     }
-    /// Where a card is, or -1 while it is hidden.
+    /// The x position of a card, or -1 while the card is hidden.
     static float positionOf(const HeroCarousel* heroes, std::size_t card) {
         const auto& picture = heroes->getChildren()[card];
         return picture->isVisible() ? picture->getPositionX() : -1;
@@ -113,7 +113,7 @@ TEST_F(HeroCarouselTest, ASwipeDuringASlideDoesNothing) {
     ASSERT_TRUE(heroes->onTouchBegan(touch));
     touch.moveTo(touch.getStartLocation() - engine::Point{60, 0});
     heroes->onTouchMoved(touch);
-    // The finger stays until the heroes have stopped, and longer.
+    // Holds the finger until the heroes have stopped, and for a while after that.
     stage.run(60);
     const auto standing = [&] { return std::vector{positionOf(heroes, 0), positionOf(heroes, 1), positionOf(heroes, 2)}; };
     const std::vector<float> before = standing();

@@ -26,7 +26,7 @@ protected:
         search(*engine::Director::shared().getRunningScene());
         return top;
     }
-    /// Closes the popups with which the hub greets the player.
+    /// Logs in, and closes the popups that open on the hub after a login.
     void comeHome() {
         ASSERT_TRUE(enters());
         play("until \"确定\"\nwait 2");
@@ -78,7 +78,8 @@ TEST_F(HubTest, StaminaRefillsOnTheOpenPage) {
     EXPECT_LT(RZ::player().actTime, seconds);
     play("server rest player 280\nuntil \"87 / 120\"");
 
-    // If the tables don't know the player's level, the hub must not show a missing experience.
+    // If the tables don't contain the player's level, the experience for the next level is unknown. The hub must not
+    // show a negative number in its place.
     RZ::player().exp = 156;
     RZ::player().expMax = 0;
     play("wait 0.1");

@@ -27,8 +27,8 @@ void setAll(Units& units, std::initializer_list<const char*> names, int value) {
     for (const char* name : names) units.push_back({.name = name, .value = value});
 }
 
-/// The server sends the largest and smallest numbers that the game accepts, and a card whose kind the tables don't
-/// know.
+/// Tests messages with the largest and smallest numbers that the game accepts, and a card whose kind isn't in the
+/// tables.
 class Limits : public PlayerTest {};
 
 TEST_F(Limits, ExtremeNumbersBreakNoPage) {
@@ -55,7 +55,7 @@ TEST_F(Limits, ExtremeNumbersBreakNoPage) {
                    {"rank", "rankmax", "level", "quality", "exp", "hp", "attack", "attackpy", "combatpower"}, limit);
             setAll(cards.addCardUnits.back().propUnits, {"levelmax", "expmax", "hpmax", "cost"}, ~limit);
         }
-        // A gem of a kind that the tables don't know.
+        // A gem whose kind isn't in the tables.
         cards.addCardUnits.back().gemUnits.push_back({.gemID = limit, .count = 1});
         hear(cards);
         for (const auto& card : RZ::player().cardUserDatas) {

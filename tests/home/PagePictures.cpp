@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Leaves pictures of all pages, for each kind of screen.
+/// Saves pictures of all pages for people to look at, for each kind of screen.
 class PagePictures : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     PagePictures() : PlayerTest(GetParam()) {}

@@ -38,7 +38,7 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
         onServer([&](Player& player) { isRead = player.letters.back().isRead; });
         return isRead;
     })) << "the server counts what he has seen as new";
-    // These are more letters than the page can show at once, so it must scroll down to the last one.
+    // The page can't show all these letters at once, so it must scroll down to the last one.
     for (int i = 0; i < 5; ++i) send({.text = "又一封", .ware = {Kind::Item, 30013601, 1}});
     send({.text = "最后一封", .ware = {Kind::Item, practice::item::coin, 300}});
     const int coins = RZ::player().coin;

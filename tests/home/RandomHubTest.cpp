@@ -18,15 +18,15 @@ protected:
             for (const char* way : {"重试", "btn_close.png", "否", "确定"}) {
                 if (!host::findTarget(way)) continue;
                 tap(way);
-                // Without this pause, a second tap would wait until the place takes one, and could then press something
-                // else.
+                // `tap` waits until the game takes a tap at this place. Without this pause, it could then press
+                // something that has appeared there meanwhile.
                 run(60);
                 break;
             }
             return shows("远征");
         });
     }
-    /// Makes the server fail at one more request from now on.
+    /// Makes the server fail at one more kind of request from now on.
     void disturb() {
         using namespace practice;
         static const std::vector<Answers> areas{awardAnswers(), bagAnswers(),    mailAnswers(),     shopAnswers(),
@@ -40,7 +40,7 @@ protected:
         server().setFault(area[below(std::size(area))].name, kFaults[below(std::size(kFaults))],
                           kDelays[below(std::size(kDelays))]);
     }
-    /// Whether the game shows as much money as the server has.
+    /// Whether the game shows the same amounts of money as the server has.
     static bool seesHisMoney() {
         bool isTrue = false;
         server().with(practice::World::readyAccount, [&](practice::Player& player) {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-/// A host's own function with the same name as one of the game's. The game must not call it.
+/// The game has a function with the same name. It must not call this function of the host.
 std::int64_t getTimeMillis() {
     return 0;
 }

@@ -30,7 +30,7 @@ TEST(Start, TheGameBeginsOnceAfterTheHostsAnswers) {
         return Director::shared().getRunningScene();
     };
 
-    // A view without a layout has no size yet.
+    // A view that isn't laid out yet has no size.
     rendererInit(0, 0);
     stage.frame();
     EXPECT_TRUE(sent.empty());
@@ -59,7 +59,7 @@ TEST(Start, TheGameBeginsOnceAfterTheHostsAnswers) {
     HostBridge::shared().setHandler({});
 }
 
-/// A sign-in page: a caption over an edit box, and the same caption again, invisible.
+/// A sign-in page with a caption over an edit box. The same caption exists a second time, but is invisible.
 class ScriptTest : public testing::Test {
 protected:
     ScriptTest() {

@@ -14,7 +14,7 @@
 
 namespace {
 
-/// Notes in its destructor whether the player's data still exist.
+/// Notes in its destructor whether the player's data still exist at that moment.
 class Page : public engine::Layer {
 public:
     static Page* create(std::string& seen) {
@@ -36,7 +36,7 @@ TEST_F(RefreshTest, StartingOverDeletesThePagesBeforeThePlayer) {
         std::thread host([] { Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr); });
         host.join();
     };
-    // The game starts over in the same way when it has lost the connection.
+    // After a lost connection, the game restarts in the same way.
     const std::function<void()> restartAfterLoss = [&] {
         startOver([&] {
             seen += "start ";

@@ -14,7 +14,7 @@ public:
     std::string cost;
 };
 
-/// Adds and removes buttons at the place that is being tapped.
+/// Tests which taps count when buttons appear or disappear at the place where the player is tapping.
 class TapRuleTest : public StageTest {
 protected:
     PricedButton* add(const std::string& cost, Point at = kThere) {
@@ -27,7 +27,7 @@ protected:
         return thing;
     }
     void wait(float seconds) { frames(static_cast<int>(seconds * 60 + 0.5f)); }
-    /// Waits, then taps. Returns whether that has pressed a button.
+    /// Waits, then taps. Returns whether the tap has pressed a button.
     bool tapAfter(float pause, Point at = kThere) {
         wait(pause);
         const int before = presses;
@@ -200,8 +200,8 @@ TEST_F(TapRuleTest, TheSameOfferCanBeBoughtAgainSoon) {
         offer->setEnabled(false);
         wait(0.1f);
         offer->removeFromParent();
-        if (purchases % 2) wait(0.1f);  // as after a popup that confirms each purchase
-        offer = add(kPaid);             // as in a list that is built anew after each change
+        if (purchases % 2) wait(0.1f);  // as if a popup had to be closed after each purchase
+        offer = add(kPaid);             // as in a list that is rebuilt after each change
     }
     offer->cost = "a dearer fight";
     EXPECT_FALSE(tapAfter(0.2f));

@@ -147,7 +147,7 @@ TEST_F(TouchTest, APopupCoversWhatLiesBelow) {
     EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "it is drawn below";
     scene().reorderChild(popup, 1);
 
-    // A layer that was offered the touch and declined it covers nothing.
+    // A layer that has declined the touch doesn't count as covering the button.
     popup->claims = false;
     bool covered = true;
     page->onBegan = [&] { covered = touches.isCovered(button, {5, 5}); };

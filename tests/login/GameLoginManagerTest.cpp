@@ -30,7 +30,7 @@ protected:
         running.reset();
     }
 
-    /// "completed" or "failed", whichever call-back the operation runs.
+    /// Runs the operation. Returns "completed" or "failed", depending on which callback the operation has called.
     template <class Operation>
     std::string outcomeOf(Operation operation) {
         std::string outcome;
@@ -105,7 +105,7 @@ TEST_F(AccountService, ServerListIsReplacedWithTheBestFirst) {
     EXPECT_TRUE(manager->serviceLists.empty());
 }
 
-/// Sends a receipt to the account service. It counts as delivered, and is forgotten, only when `completed` runs.
+/// Sends a receipt to the account service. The game forgets the receipt only if `completed` is called.
 auto delivery(RZ::RZGameLoginManager& manager, const std::string& receipt) {
     return [&manager, receipt](auto completed, auto failed) {
         manager.getBuyItemCall("order 1", receipt, [=](bool isDelivered) { isDelivered ? completed() : failed(); });
@@ -124,8 +124,8 @@ TEST_F(AccountService, InvalidAnswersAndErrorsFailEveryOperation) {
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "failed");
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->registerAccountNumber("a", "b", done, failed); }),
                   "failed");
-        // Every other answer of the service means that it has received the receipt. A web page doesn't come from the
-        // service.
+        // Any answer with code 200 means that the service has received the receipt. Only a web page doesn't: it comes
+        // from somebody else, such as a Wi-Fi's login page.
         const bool isDelivered = code == 200 && text != "<html>";
         EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), isDelivered ? "completed" : "failed");
     }

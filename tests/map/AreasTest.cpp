@@ -22,7 +22,7 @@ namespace {
 using practice::Fault;
 using practice::Player;
 
-/// A player at home opens the pages of the world, and those that send his teams out.
+/// Tests the pages of the world's areas, and the pages from which the player sends out his teams.
 class AreasTest : public MapTest {
 protected:
     using MapTest::open;
@@ -45,7 +45,7 @@ TEST_F(AreasTest, TheEventsAreasReplaceThePageAndItsPopup) {
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
     EXPECT_TRUE(reaches("第一灯塔"));
     EXPECT_FALSE(shows("城门里面"));
-    // The button below the bar leads back to his usual areas.
+    // The button below the bar leads back to the player's usual areas.
     play("tap \"zoneico_switch2.png\"");
     EXPECT_TRUE(reaches("石像广场"));
 }
@@ -98,7 +98,7 @@ TEST_F(AreasTest, TheEventsAreasWaitWhileHeIsInTheShop) {
     EXPECT_TRUE(reaches("第一灯塔"));
 }
 
-/// While the answer that lets him start is late, he opens the shop.
+/// The player wants to start a stage, and opens the shop while the server's answer is late.
 TEST_F(AreasTest, ALateAnswerDoesntTakeHimOutOfTheShop) {
     open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
     server().setFault("CheckQueue", Fault::Slow);
@@ -109,7 +109,7 @@ TEST_F(AreasTest, ALateAnswerDoesntTakeHimOutOfTheShop) {
     EXPECT_TRUE(shows("黑市"));
 }
 
-/// He leaves an unfinished stage to enter the event's areas.
+/// The player leaves an unfinished stage to enter the event's areas.
 TEST_F(AreasTest, EnteringAnEventGivesUpTheCurrentStage) {
     server().runCommand("clock 1930");
     enterMap(22010101);
@@ -150,10 +150,10 @@ TEST_F(AreasTest, LockedAreasAndWorldsCantBeOpened) {
 
     RZZoneUserData* chosen = nullptr;
     openOver(LoadingZoneData::create([&](RZZoneUserData* world) { chosen = world; }));
-    // Turns to the arena, which is still locked.
+    // Scrolls to the arena, which is still locked.
     play("tap \"arrow_r.png\"\nwait 1\ntap \"无日竞技场\"\nwait 1");
     EXPECT_EQ(chosen, nullptr);
-    // A swipe over a picture.
+    // A swipe over a picture doesn't choose its world.
     play("drag \"p21000001.png\" 200 400 0.3\nwait 1");
     EXPECT_EQ(chosen, nullptr);
     play("tap \"arrow_l.png\"\nwait 1\ntap \"arrow_l.png\"\nwait 1\ntap \"长暮平原\"");
@@ -311,7 +311,7 @@ TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {
     tap("3小时");
     run(5);
     tap("9小时");
-    // The answer comes long after the page says that the team is on its way.
+    // The answer comes late, when the page has already shown the team as sent out.
     server().setFault("StartLoot", Fault::Slow);
     tap("开始掠夺");
     ASSERT_TRUE(reaches("召回掠夺队"));
@@ -366,7 +366,7 @@ TEST_F(AreasTest, ReturningTeamsSendALetter) {
         player.patrol = {2, inASecond};
     });
     const int letters = RZ::mail().getNewNoticeCount();
-    // The game's countdown ends before the server's, so the game has to ask again.
+    // The game's countdown ends before the server's. So the game has to request the team's state a second time.
     LoadingLayer::replaceScene(LoadingPrepareData::create(PrepareTypeEnum::Loot));
     EXPECT_TRUE(comes([&] { return RZ::mail().getNewNoticeCount() == letters + 1; }));
     EXPECT_TRUE(reaches("开始掠夺"));
@@ -404,7 +404,7 @@ TEST_F(AreasTest, ATeamShowsAsOutAfterALostAnswer) {
         for (const char* step : {request, view}) server().setFault(step, Fault::Silent);
         tap(start);
         EXPECT_TRUE(comes("没有回音"));
-        // The server did send the team, and the page finds that out by itself.
+        // The server has sent the team out, although its answer got lost. The page finds that out by itself.
         ASSERT_TRUE(reaches(recall));
         server().clearFaults();
         open(LoadingAreaData::create(), "石像广场");
@@ -433,12 +433,12 @@ TEST_F(AreasTest, ASweepWithoutAnAnswerStillBringsItsRewards) {
     onServer([](practice::Player& player) { EXPECT_EQ(RZ::player().coin, player.stack(practice::item::coin).count); });
 }
 
-/// He taps twice quickly, and the server sends each answer twice.
+/// The player taps twice quickly, and the server also sends each answer twice.
 TEST_F(AreasTest, TwoQuickTapsSweepOnce) {
     openOver(LoadingSweepData::create(22010101));
     server().setFault("StartRaids", Fault::Twice);
     const std::size_t cards = RZ::player().cardUserDatas.size();
-    play("tap \"prop_border.png\"");  // the choice to capture nobody
+    play("tap \"prop_border.png\"");  // chooses to capture nobody
     run(5);
     shoot("map-sweep");
     for (int i = 0; i < 2; ++i) tap("开始扫荡");
@@ -452,7 +452,7 @@ TEST_F(AreasTest, TwoQuickTapsSweepOnce) {
 TEST_F(AreasTest, AnUnansweredSweepKeepsTheCaptureChoice) {
     openOver(LoadingSweepData::create(22010101));
     const std::size_t cards = RZ::player().cardUserDatas.size();
-    play("tap \"prop_border.png\"");  // the choice to capture nobody
+    play("tap \"prop_border.png\"");  // chooses to capture nobody
     onServer([](Player& player) { player.stamina = 0; });
     server().setFault("StartRaids", Fault::Silent);
     tap("开始扫荡");
@@ -467,7 +467,7 @@ TEST_F(AreasTest, AnUnansweredSweepKeepsTheCaptureChoice) {
 
 TEST_F(AreasTest, AnEmptyTeamCantGoOnPatrol) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
-    tap("整队出发");  // with an empty team
+    tap("整队出发");  // the team is empty
     EXPECT_TRUE(reaches("这支队伍里还没有人"));
     tap("确定");
     EXPECT_TRUE(reaches("整队出发"));

@@ -13,7 +13,7 @@ namespace {
 class MapFightersTest : public MapTest {
 protected:
     MapFightersTest() {
-        // The lesson in changing fighters needs a reserve in the second place.
+        // The lesson about swapping fighters needs a reserve behind the second fighter.
         onServer([](practice::Player& player) {
             constexpr int kReserve = 12011001;
             player.mainTeam().substitutes[1] = std::ranges::find(player.cards, kReserve, &practice::Card::id)->guid;
@@ -27,7 +27,7 @@ protected:
         tap(middleOf(node));
         settle();
     }
-    /// Lets the fighter in the first place and his reserve change places.
+    /// Swaps the first fighter and his reserve.
     void changeFighters() {
         tapOn(*card());
         ASSERT_TRUE(shows("上场"));
@@ -83,7 +83,7 @@ TEST_F(MapFightersTest, ALessonPausesOnceTheMainMissionHasEnded) {
     mission->status = 2;
     EXPECT_EQ(getControls().getFocus(), Focus::None);
 
-    // The mission panel shows the finished mission, and goes when no other mission follows.
+    // The mission panel shows the finished mission, and disappears if no other mission follows.
     const auto asks = [&] { return shows(mission->getCfgdata()->getQuestTitle()); };
     getControls().refreshMissionPanel();
     run(2);
@@ -94,7 +94,7 @@ TEST_F(MapFightersTest, ALessonPausesOnceTheMainMissionHasEnded) {
     EXPECT_FALSE(asks());
 }
 
-/// A lesson that he can't follow must not keep him from walking on.
+/// If the button of a lesson is still locked, the lesson must not keep the player from walking on.
 TEST_F(MapFightersTest, LessonsThatCantBeDoneDontBlockTheMap) {
     using Focus = RZGameBattleMapCtrlLayer::Focus;
     constexpr int kLessonInMaps = 60060002, kLessonInChanges = 60060004;

@@ -12,12 +12,12 @@ using practice::Fault;
 
 constexpr int kStage = 22010102;
 
-/// Tests how the game leaves a page by itself, and what happens to a road that the player leaves for another page.
+/// Tests when the game closes a page by itself, and what happens to an unfinished road when the player leaves the map.
 class LeavingTest : public MapTest {
 protected:
     ~LeavingTest() override { server().runCommand("clock 900"); }
 
-    /// Opens the events' page over a map, while the towers are open: an event with areas of its own.
+    /// Opens the events' page over a map while the towers are open. The towers are an event with its own areas.
     void openEvents(bool isWalking = false) {
         enterMap(kStage);
         playOn(60);
@@ -29,7 +29,7 @@ protected:
         LoadingLayer::pushScene(LoadingActivityShowData::create());
         settle();
     }
-    /// Asks to enter the towers. The answer comes late, or as `fault` says.
+    /// Asks the server to let the player into the towers. By default, the answer comes late.
     void setOut(Fault fault = Fault::Slow) {
         server().setFault("SwitchGameZoneData", fault, std::chrono::seconds(4));
         play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.7");
@@ -79,7 +79,8 @@ TEST_F(LeavingTest, APageStaysUntilItsMessageIsRead) {
     }
 }
 
-/// The player's saved place isn't on the stage's road any more, as after an update that has changed the map.
+/// The player's saved position isn't on the stage's road any more. This can happen after an update that has changed the
+/// map.
 TEST_F(LeavingTest, AStageWhoseRoadHasChangedIsGivenUp) {
     enterMap(kStage);
     playOn(60);
@@ -162,7 +163,8 @@ TEST_F(LeavingTest, TheTowersOpenAfterAVisitToTheShop) {
     server().clearFaults();
 }
 
-/// The map lies below the events' page, so its timers are paused.
+/// While the events' page covers the map, the map's timers are paused. Its popups and fights must still come before the
+/// event.
 TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEvent) {
     constexpr int kBagFull = 11168, kCleared = 11320, kResult = 11334;
     const practice::Fields clearedWithSoup =
@@ -216,7 +218,7 @@ TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEvent) {
     }
 }
 
-/// Only the map can start this fight. If another page offered it, he would pay for a rematch that never starts.
+/// Only the map can start a rematch. If another page offered it, the player would pay for a rematch that never starts.
 TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEvent) {
     enterMap(kStage);
     playOn(60);
@@ -235,7 +237,7 @@ TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEvent) {
     server().clearFaults();
 }
 
-/// He asks to go home every second, while the answer to his last step is late or missing.
+/// The player asks to go home every second, while the answer to his last step is late or missing.
 TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
     constexpr int kCleared = 11320;
     const practice::Fields clearedWithSoup =
@@ -296,7 +298,8 @@ TEST_F(LeavingTest, AStageCanBeGivenUpDuringAnUnansweredChallenge) {
     server().clearFaults();
 }
 
-/// The server sent these data before it received the request to give up.
+/// The player's data arrive after he has given up the stage. But the server sent them before, so they still contain the
+/// stage.
 TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
     enterMap(kStage);
     playOn(60);

@@ -73,7 +73,7 @@ TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndHeCanWalkOn) {
     }
 }
 
-/// While the player is in a stage, he can't enter another one.
+/// If the stage with the damaged map weren't given up, the player couldn't enter any other stage.
 TEST_F(LostMapAnswers, AStageWithADamagedMapIsGivenUp) {
     files.write("data/iphone/tilemaps/birch1.tmx", "");
     askToEnter();
@@ -88,7 +88,7 @@ TEST_F(LostMapAnswers, AStageWithADamagedMapIsGivenUp) {
     giveUp();
 }
 
-/// The server already has the stages of a newer version.
+/// The server may already have stages of a newer version, which this game's tables don't contain.
 TEST_F(LostMapAnswers, AStageMissingInTheTablesIsGivenUp) {
     enterMap(kStage);
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
@@ -109,8 +109,8 @@ TEST_F(LostMapAnswers, TheFirstMapOpensWithoutTheAwards) {
     enterMap(kStage);
 }
 
-/// The game sends the map's road only when he enters the stage or comes back to it. New player data on an open map must
-/// not make it enter again.
+/// When the player opens a map, the game tells the server the stage and its road. New player data that arrive while the
+/// map is open must not make the game do this again.
 TEST_F(LostMapAnswers, NewPlayerDataDontEnterTheMapAgain) {
     enterMap(kStage);
     int entries = 0;
@@ -133,7 +133,7 @@ TEST_F(LostMapAnswers, ABrokenConnectionLeadsToTheStartPage) {
     for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "GutFinish",
                                 "StartToFight", "EndFight", "LeaveZoneScene"}) {
         SCOPED_TRACE(request);
-        // Lets him begin the stage anew, with everything that waits on its road.
+        // Resets the stage, so that all its enemies and items are on the road again.
         onServer([](practice::Player& player) { player.journey.reset(); });
         RZ::player().setIsAtWar(false);
         server().setFault(request, Fault::Cut);
@@ -152,7 +152,7 @@ TEST_F(LostMapAnswers, ABrokenConnectionLeadsToTheStartPage) {
     }
 }
 
-/// He walks on before the answer that puts him back after the lost fight.
+/// After a lost fight, the server puts the player back on the road. Here he walks on before this answer arrives.
 TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
     server().setFault("EndFight", Fault::Slow);
     enterMap(kStage);
@@ -162,7 +162,7 @@ TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
     int rest = 0;
     ASSERT_TRUE(comes([&] {
         if (RZBaseLayer* open = popup()) open->doLeave(1);
-        // The server tells a moment after his arrival whether somebody waits there.
+        // Waits 10 frames after each step, because the server needs a moment to announce an enemy at the new place.
         const bool canWalk = map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving();
         rest = canWalk ? rest + 1 : 0;
         if (rest == 10) map()->readyToGoForward();
@@ -180,9 +180,10 @@ TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
 
 struct Deed {
     const char* request;
-    const char* textWhenPossible;  ///< the text that shows when it can be done; empty: at any time
+    /// the text that shows when the deed has become possible; empty: the deed is always possible
+    const char* textWhenPossible;
     const char* script;
-    bool isOnFighter = false;  ///< begins with a tap on the first fighter's card
+    bool isOnFighter = false;  ///< the deed begins with a tap on the first fighter's card
 };
 constexpr Deed kSwap{"ChangeFightCardPosition", "", "wait 0.7\ntap \"上场\"", true};
 constexpr Deed kHeal{"UseItem", "", "tap \"menu_menu.png\"\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"使用\""};
@@ -203,7 +204,7 @@ protected:
         if (deed.isOnFighter) tap(middleOf(*getControls().getFighters().getCardAt(1)));
         play(deed.script);
     }
-    /// Whether the map shows the same fighters, with the same hit points, as the server has.
+    /// Whether the map shows the same fighters and hit points as the server has.
     static bool showsHisTeam() {
         bool isSo = true;
         onServer([&](practice::Player& player) {
@@ -311,8 +312,8 @@ TEST_F(LostMapActions, WithoutSoupTheMenuLeadsToTheShop) {
     EXPECT_TRUE(comes("今日还可购买"));
 }
 
-/// Without the answer to his last step, the game doesn't know that he has finished the stage, and can't return to the
-/// stage's map.
+/// Without the answer to the player's last step, the game doesn't know that he has finished the stage. It can't return
+/// to the stage's map either, because the server has closed the stage.
 TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
     constexpr int kLastOfArea = 22010403, kNextArea = 21010005;
     enterMap(kLastOfArea);
@@ -336,7 +337,7 @@ TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
     EXPECT_TRUE(map());
 }
 
-/// Entering the stage costs stamina, which he must not pay again.
+/// Entering a stage costs stamina. If the answer gets lost, the player must not pay a second time.
 TEST_F(LostMapAnswers, EnteringWithoutAnAnswerIsPaidOnce) {
     server().setFault("StartToPVE", Fault::Silent);
     askToEnter();

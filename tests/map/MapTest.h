@@ -14,7 +14,7 @@ class MapTest : public PlayerTest {
 protected:
     using PlayerTest::PlayerTest;
 
-    /// The description of the soup. Its name could also be part of a hint, so tests look for this text.
+    /// A part of the soup's description. Tests look for this text, because hints may also contain the soup's name.
     static constexpr auto kSoupText = "趁热喝";
 
     /// Enters a stage and waits until the player stands on its map.
@@ -31,7 +31,7 @@ protected:
         }
         throw std::logic_error("The map has no controls.");
     }
-    /// The popup that lies over all else, or null.
+    /// The frontmost popup, or null.
     static RZBaseLayer* popup() {
         RZBaseLayer* found = nullptr;
         const auto search = [&](const auto& again, const engine::Node& node) -> void {
@@ -45,7 +45,7 @@ protected:
         if (auto* scene = LoadingLayer::getTopScene()) search(search, *scene);
         return found;
     }
-    /// Plays on and closes each popup, until nothing has covered the map for this many frames.
+    /// Plays on and closes each popup, until the map has been free of popups and pages for this many frames.
     void playOn(int frames) {
         int free = 0;
         EXPECT_TRUE(comes(

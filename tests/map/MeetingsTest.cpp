@@ -16,10 +16,11 @@ namespace {
 using practice::Fault;
 using State = RZ::RZGameBattleMapRole::State;
 
-/// An enemy or another player waits for him on the map while he is on another page.
+/// Tests fights with enemies and other players on the map. In most tests, the player is on another page when the fight
+/// is announced.
 class Meetings : public MapTest {
 protected:
-    /// Walks to a place where somebody waits, and stops before the server has announced the fight.
+    /// Walks to a place with an enemy, and stops before the server has announced the fight.
     void walkToAFight() {
         enterMap(22010102);
         server().setFault("ArrivedAtTheLocation", Fault::Slow);
@@ -35,7 +36,7 @@ protected:
         enum { Monster = 1, Boss };
         return point.monsters && point.monsters->getMonsterType() <= Boss;
     }
-    /// Enters a map, where he is offered a fight against one of three other players.
+    /// Enters a map and waits until the server offers a fight against one of three other players.
     void meetRivals() {
         enterMap(22010102);
         playOn(60);
@@ -117,7 +118,7 @@ TEST_F(Meetings, ASecondFightStartsAfterAnUnansweredOne) {
         }
     });
     ASSERT_TRUE(comes("没有回音"));
-    // The first script is still on its way when the second fight requests its own.
+    // The script of the first fight hasn't arrived yet when the second fight requests its own script.
     server().clearFaults();
     tap("确定");
     const auto isSecondFought = [] {
@@ -169,7 +170,7 @@ TEST_F(Meetings, GoingHomeDoesntEscapeAFight) {
     settle();
     LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
     ASSERT_TRUE(comes([] { return map() && map()->getRole() && !map()->canGoHome(); }));
-    // He can't go home either while the map is zooming to the enemies.
+    // The player can't go home either while the map is zooming to the enemies.
     const auto leadsHome = [](const RZControlButton& button) { return button.getFunctionId() == Function::Home; };
     tap(middleOf(*findNode<RZControlButton>(getControls(), leadsHome)));
     EXPECT_TRUE(comes([] { return isFighting(); }));
@@ -242,7 +243,7 @@ TEST_F(Meetings, HeCanGiveUpWhileGoingHomeWaits) {
     onServer([](practice::Player& player) { EXPECT_FALSE(player.journey); });
 }
 
-/// He returns to the map before the answer that takes him to the towers.
+/// The player returns to the map before the answer arrives that opens the towers.
 TEST_F(Meetings, ALateAnswerStillLeadsToTheEventMap) {
     enterMap(22010102);
     playOn(60);

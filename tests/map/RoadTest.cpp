@@ -60,7 +60,7 @@ TEST_F(RoadTest, ChoosingAWayAtAForkClosesTheOtherOne) {
     EXPECT_TRUE(at(6, 3).isEnable);
 }
 
-/// A refused walk, or a lost fight, has put him back at the fork.
+/// After a refused walk or a lost fight, the player stands at the fork again, and can choose each way.
 TEST_F(RoadTest, BackAtAForkAllItsWaysAreOpen) {
     RZ::RZGameBattleMapRole role(road, at(6, 3));
     const auto isOpen = [](const auto& point) { return point->isEnable && !point->isLeftBehind && !point->isVisit; };
@@ -107,7 +107,7 @@ TEST_F(RoadTest, ARingRoadCausesNoEndlessLoop) {
     EXPECT_TRUE(role.readyToGoForward(0, 3));
 }
 
-/// The server may move him elsewhere at any time, and that ends his walk.
+/// The server may move the player to another place at any time. This ends his walk.
 TEST_F(RoadTest, AWalkCanBeRefusedAndCutShort) {
     using State = RZ::RZGameBattleMapRole::State;
     RZ::RZGameBattleMapRole role(road, at(0, 3));

@@ -20,7 +20,7 @@ protected:
 TEST_P(MapPictures, AllMapScreensAreSaved) {
     enterMap(22010103);
     shot("begin");
-    // Taken here, because fighters can't be changed at a fork.
+    // This picture comes before the fork, because fighters can't be swapped at a fork.
     tap(middleOf(*getControls().getFighters().getCardAt(1)));
     run(30);
     shot("swap");

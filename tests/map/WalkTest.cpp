@@ -24,7 +24,7 @@ void setHpToMaxDividedBy(int divisor) {
     });
 }
 
-/// The picture of the highlighted arrow on the road; empty while none shows.
+/// The name of the picture of the highlighted arrow on the road; empty if no arrow is highlighted.
 std::string roadArrow() {
     for (const char* way : {"SW", "NW", "SE", "NE"}) {
         const std::string frame = std::string("btn_zone_direction_default_") + way + ".png";
@@ -91,7 +91,7 @@ TEST_F(MapTest, TheOverviewPausesTheWalk) {
     map()->showOverview();
     server().runCommand("rivals player");
     run(300);
-    // A page that opens and closes over the overview doesn't let him walk on either.
+    // The walk stays paused after the player has opened and closed a page over the overview.
     LoadingLayer::pushScene(LoadingItemData::create());
     settle();
     play("tap \"btn_return.png\"");
@@ -157,7 +157,7 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
     settle();
 
-    // At the end of the road, no drink is offered, because he can't walk on there.
+    // At the end of the road, the game offers no drink, because the player can't walk on from there.
     constexpr int kPlaces = 11306;
     const RZ::RZFootPoint* end = map()->getInfo().getEndFootPoint();
     server().push("player", kPlaces, practice::Fields().int16(0).int32(end->getIndex()));
@@ -341,12 +341,12 @@ TEST_F(MapTest, ALessonBlocksOtherButtons) {
     enterMap(22010103);
     const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
     shoot("map-lesson");
-    // Neither the die nor the menu works.
+    // During the lesson, neither the die nor the menu works.
     play("tap \"mbtn_go_no.png\"\nwait 2\ntap \"menu_menu_no.png\"\nwait 1");
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
     EXPECT_FALSE(shows("放弃")) << "the menu has opened";
-    // The panel of his mission still opens.
+    // The panel with the player's mission still opens.
     tap("任务目标");
     EXPECT_TRUE(comes([] { return !map()->isRunning(); }));
     settle();
@@ -377,7 +377,7 @@ TEST_F(MapTest, TheHealingLessonWaitsForAWound) {
     }
 }
 
-/// Otherwise the reward would have been shown at the end of the stage.
+/// A lesson's reward normally shows at the end of the stage. If the player leaves the stage before, it must show then.
 TEST_F(MapTest, ALessonsRewardShowsEvenIfHeLeavesEarly) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
@@ -405,7 +405,7 @@ TEST_F(MapTest, ALessonsRewardShowsEvenIfHeLeavesEarly) {
         ASSERT_TRUE(comes("获得道具"));
         settle();
         shoot(std::string("map-lesson-told-") + way);
-        // The soup, then the coins.
+        // Closes the popups of the two rewards: the soup, then the coins.
         for (int rewards = 0; rewards < 2; ++rewards) {
             tap("确定");
             run(60);
@@ -440,7 +440,7 @@ TEST_F(MapTest, ALostFightAgainstARivalCanBeRepeated) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
-/// A new player has no hub yet, and no item that revives fighters.
+/// This player is new: he has no hub yet, and no item that revives fighters.
 TEST_F(MapTest, AStageCanBeLeftWhenAllFightersHaveFallen) {
     enterMap(22010102);
     playOn(60);

@@ -105,7 +105,7 @@ TEST_F(HttpClientTest, AsksAgainAfterTheSystemHasRefusedAThread) {
     EXPECT_EQ(answerTo({.url = url}).body, "good");
 }
 
-/// How often this process's other threads have gone to sleep so far.
+/// How often the other threads of this process have gone to sleep so far.
 int countPauses() {
     int pauses = 0;
     for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
@@ -136,8 +136,8 @@ TEST_F(HttpClientTest, GivesUpOnASilentServer) {
     EXPECT_NE(answerTo({.url = running.address("/")}).error, "");
 }
 
-/// After a change from Wi-Fi to mobile data, old connections are dead, and nothing tells the game so. That's why each
-/// new request gets a new connection, and only the follow-ups of a request keep its connection.
+/// After a change from Wi-Fi to mobile data, old connections are dead, and the system doesn't report that. So each new
+/// request opens a new connection. Only the follow-ups of a request reuse its connection.
 TEST_F(HttpClientTest, OnlyFollowUpsReuseAConnection) {
     httplib::Server server;
     std::atomic<bool> over = false;

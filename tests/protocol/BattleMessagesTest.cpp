@@ -26,7 +26,7 @@ std::string buff(int id) {
     return i32(id) + u8(1) + u8(0);
 }
 
-/// A fight's script that has each kind of record at least once.
+/// The script of a fight. It contains each kind of record at least once.
 std::string script() {
     const std::string changedBuff = i32(61) + u8(1) + u8(1) + property("attack", 9);
     const std::string hit = i32(2) + u8(1) + u8(1) + i32(-30) + u8(1) + u8(1) + buff(62) + i32(50) + u8(0);
@@ -35,14 +35,15 @@ std::string script() {
         i32(2) + i32(71) + u8(1) + property("hp", 8) + u8(1) + changedBuff + u8(1) + i32(-5) + i32(45) + u8(1);
     const std::string answered = i32(2) + u8(1) + i32(2) + i32(70) + hit + u8(1) + after;
     const std::string plain = i32(2) + u8(0) + plainHit + u8(0);
-    const std::string attacks = u8(2) + i32(1) + u8(2) + u8(1) + i32(72) + u8(1) + answered +  // with a skill
-                                i32(1) + u8(3) + u8(0) + u8(1) + plain;
+    // two attacks, the first one with a skill
+    const std::string attacks =
+        u8(2) + i32(1) + u8(2) + u8(1) + i32(72) + u8(1) + answered + i32(1) + u8(3) + u8(0) + u8(1) + plain;
     const std::string turns =
         u8(2) + i32(1) + attacks + u8(1) + i32(-7) + i32(33) + u8(1) + u8(1) + i32(63) + i32(2) + u8(0) + u8(0) + u8(0);
     const std::string round = u8(1) + i32(4) + i32(3) + turns + u8(2) + i32(1) + i32(2) + i32(64) + i32(65);
 
     const std::string header = i32(20) + i32(21) + i32(22) + u8(23) + u8(1) + i32(24) + i32(25);
-    const std::string bonuses = u8(2) + u8(1) + u8(1) + i32(1) + u8(26) + i32(2700) +  // for one fighter
+    const std::string bonuses = u8(2) + u8(1) + u8(1) + i32(1) + u8(26) + i32(2700) +  // this bonus is for one fighter
                                 u8(2) + u8(2) + u8(28) + i32(2900);
     const std::string passive = i32(1) + i32(73) + u8(1) + i32(2) + u8(1) + buff(66);
     const std::string exp = i32(1) + i16(-1);

@@ -41,8 +41,8 @@ std::size_t upTo(std::size_t most, std::mt19937& random) {
     return std::uniform_int_distribution<std::size_t>(0, most)(random);
 }
 
-/// Valid fields of each message class. To get them, runs the other message tests in a second process, which writes all
-/// fields that they read to a file.
+/// Valid fields of each message class. To get them, this function runs the other message tests in a second process,
+/// which writes all fields that they read to a file.
 std::map<std::string, std::vector<std::string>> goodFields() {
     char path[] = "/tmp/duskhold-XXXXXX";
     close(mkstemp(path));
@@ -91,7 +91,7 @@ void limitWork(unsigned seconds) {
     setitimer(ITIMER_PROF, &limit, nullptr);
 }
 
-/// Reads a message and hands it to the player's state. A hang ends the program.
+/// Reads a message and hands it to the player's state. If that takes too long, the program ends.
 void hearFrame(int code, const std::string& className, const std::string& fields) {
     const std::string body = wire::i32(code) + fields;
     const std::size_t before = allocatedBytes();

@@ -28,7 +28,7 @@ TEST(MessageTable, NamesEveryResponse) {
     const std::set<std::string> names = namedClasses();
     for (const auto& file : std::filesystem::directory_iterator("Classes/Protocol")) {
         const std::string name = file.path().stem();
-        if (name == "ResultResponse") continue;  // the base of others
+        if (name == "ResultResponse") continue;  // only the base class of other responses
         EXPECT_TRUE(!name.ends_with("Response") || names.contains(name))
             << name << " has no code in sample/socket/message.plist";
     }

@@ -58,7 +58,7 @@ TEST(SocketBuffer, StaysFailedAfterTheFirstRefusedRead) {
     }
 }
 
-// FieldReader reads the fields of all messages, each by its C++ type.
+// FieldReader reads the fields of all messages. The C++ type of a field decides how the field is read.
 TEST(MessageFields, NumbersArriveAsTheyWereSent) {
     for (const std::int32_t sent : {INT32_MAX, INT32_MIN, 1'777'681'567}) {
         RZSocketBuffer buffer(i32(sent) + u8(1) + i32(sent) + property("hp", sent));
@@ -72,7 +72,8 @@ TEST(MessageFields, NumbersArriveAsTheyWereSent) {
 }
 
 TEST(MessageFields, AWrongFieldInABlockDoesntShiftTheNextField) {
-    // Each block is a byte short or a byte long for its property, yet the field behind it is read.
+    // The property in this block is one byte too short or too long. The field after the block must still be read
+    // correctly.
     for (const std::string& value : {std::string(3, '\1'), std::string(5, '\1')}) {
         RZSocketBuffer buffer(u8(1) + unit(str("hp") + value) + i32(77));
         PropertiesUnit properties;

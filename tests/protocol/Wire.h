@@ -16,7 +16,7 @@ namespace wire {
 /// the fuzz test.
 inline constexpr const char* kExamplesFile = "DUSKHOLD_EXAMPLES";
 
-/// Makes the message by its name, as the dispatch does, and reads `fields` into it: all of them, and nothing more.
+/// Creates the message by its class name, as the game does, and reads `fields` into it. The message must use all bytes.
 template <class Message>
 Message read(const std::string& fields) {
     const std::string name(bareClassName<Message>());

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// The script of a road. Its pictures are saved in a folder of their own.
+/// The script of a road (README.md explains roads). Each road saves its pictures in its own folder.
 std::string road(const std::string& name) {
     std::string script =
         engine::Files::shared().read(std::filesystem::absolute("tests/roads/" + name + ".txt")).value();
@@ -21,7 +21,7 @@ std::string road(const std::string& name) {
     return script;
 }
 
-/// Plays a road from the game's first frame. Most roads need `start` first, which leads to the hub.
+/// Starts the game and plays a road. Most roads begin at the hub, so the road `start` is played before them.
 class FromTheStart : public PracticeTest, public testing::WithParamInterface<const char*> {
 protected:
     ~FromTheStart() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
@@ -45,7 +45,7 @@ INSTANTIATE_TEST_SUITE_P(Roads, FromTheStart,
                                          "map", "outings", "pages", "shop"),
                          [](const auto& name) { return name.param; });
 
-/// The server sends the messages of each answer in reversed order, as a server may.
+/// The server sends the messages of each answer in reverse sequence. The game must understand them in any sequence.
 class WithReversedAnswers : public PlayerTest, public testing::WithParamInterface<const char*> {
 protected:
     WithReversedAnswers() { RZ::setNewsListener(showNews); }
@@ -87,7 +87,7 @@ TEST_P(ByHand, ARoadCanBePlayedWithInexactTouches) {
 INSTANTIATE_TEST_SUITE_P(Roads, ByHand, testing::Values("cards", "forge", "journey", "pages"),
                          [](const auto& name) { return name.param; });
 
-/// Plays in the windows of several devices.
+/// Runs once for the window size of each device.
 class WithAllWindows : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     WithAllWindows() : PlayerTest(GetParam()) {
@@ -107,8 +107,9 @@ INSTANTIATE_TEST_SUITE_P(Windows, WithAllWindows, testWindows());
 
 class Newcomer : public PracticeTest {
 protected:
-    /// Plays a new player's first evening up to the choice of his hero, where the game seeds its random numbers with
-    /// the time. Seeds them with a fixed number instead, so that every run is the same. Returns the rest of the script.
+    /// Plays a new player's first evening until he chooses his hero. At this point, the game seeds its random numbers
+    /// with the time. This function then seeds them with a fixed number, so that every run is the same. Returns the
+    /// rest of the script.
     std::string begin() {
         constexpr long kSeed = 1;
         stage.startGame();
@@ -167,7 +168,7 @@ TEST_F(FirstDays, ProgressIsKeptAfterALogout) {
     const std::string days = road("days");
     const auto leaves = days.find("logout");
     play(days.substr(0, leaves));
-    // Stamina must not grow during the time until his login.
+    // The player's stamina must not grow between his logout and his login.
     server().with(practice::World::readyAccount,
                   [](practice::Player& player) { player.staminaSince = practice::Clock::now(); });
     const std::string earned = belongings();

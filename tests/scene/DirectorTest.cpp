@@ -67,7 +67,7 @@ TEST_F(DirectorTest, PushedAndPoppedScenesEnterAndExitInOrder) {
     director.popScene();
     EXPECT_EQ(frame(), "");
     EXPECT_EQ(director.sceneCount(), 1);
-    // A scene that never shows is cleaned up, too.
+    // A scene that is replaced before it was ever shown is cleaned up, too.
     director.replaceScene(Witness::create("e", story));
     director.replaceScene(Witness::create("f", story));
     EXPECT_EQ(frame(), "ex a- ax f+ ");
@@ -88,7 +88,7 @@ TEST_F(DirectorTest, FadeLetsTheNewSceneEnterFirst) {
     frame(0.2f);
     EXPECT_FALSE(director.isVeiled());
 
-    // A change in the middle ends the fade at once.
+    // If the scene changes again during a fade, the fade ends at once.
     director.pushScene(FadeTransition::create(1, Witness::create("c", story)));
     EXPECT_EQ(frame(), "c+ ");
     director.popScene();

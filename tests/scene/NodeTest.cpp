@@ -60,7 +60,7 @@ TEST_F(NodeTest, ConvertsPointsWithItsPlaceScaleAndRotation) {
     expectNear(node->convertToWorldSpace({40, 20}), {120, 110});
     node->setScale(2, 3);
     expectNear(node->convertToWorldSpace({40, 20}), {140, 130});
-    node->setRotation(90);  // clockwise: what was right is below
+    node->setRotation(90);  // clockwise: a point on the right moves to the bottom
     expectNear(node->convertToWorldSpace({40, 10}), {100, 60});
     const Rect box = node->getBoundingBox();
     expectNear(box.origin, {70, 60});
@@ -174,7 +174,8 @@ TEST_F(NodeTest, HasOneParentAtATimeAndMayOutliveIt) {
 }
 
 TEST_F(NodeTest, ChildrenMayChangeWhileTheyEnterOrExit) {
-    /// Adds another node when it enters or exits, and removes itself once more than it has to.
+    /// Adds another node when it enters or exits. Also removes itself when it exits, although its parent may be doing
+    /// that already.
     struct Restless : Node {
         void onExit() override {
             Node::onExit();

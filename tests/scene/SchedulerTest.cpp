@@ -74,7 +74,7 @@ TEST_F(SchedulerTest, TimersMayChangeTimersWhenCalled) {
     node->scheduleOnce("again", again, 1);
     EXPECT_EQ(run({0, 1, 0, 1}), "|x||y|") << "a last call may set its successor";
 
-    // A timer may release its own node.
+    // A timer's callback may release the timer's own node.
     node->schedule("end", [&](float) {
         node->removeFromParent();
         node.reset();

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-/// Changes the scene at random. Each callback makes another change: timers, actions, touches, entering and leaving.
+/// Changes the scene at random. Each callback (of timers, actions, touches, entering and leaving) makes another change.
 class Chaos {
 public:
     explicit Chaos(std::mt19937& random) : random_(random) {}

@@ -88,7 +88,7 @@ namespace {
 
 using practice::Player;
 
-/// Hands the game's requests directly to the practice server, and reads its answers, without a connection.
+/// Passes the game's requests directly to the practice server and reads its answers, without a connection.
 class PracticeAnswers : public testing::Test {
 protected:
     PracticeAnswers() {
@@ -96,8 +96,8 @@ protected:
         session.enter(*world.findPlayer(*session.login));
     }
 
-    /// Sends a request. Returns the names of the answers without "Response". A "!" behind a name means that the answer
-    /// is a refusal.
+    /// Sends a request. Returns the class names of the answers without "Response". A "!" behind a name means that the
+    /// server has refused the request.
     std::string ask(const RZ::RZClientRequest& request) { return ask(session, request); }
     std::string ask(practice::Session& phone, const RZ::RZClientRequest& request) {
         heard.clear();
@@ -131,7 +131,7 @@ protected:
     int count(int item) { return player().stack(item).count; }
 
     std::string heard;
-    int reason = 0;  // id of the last refusal's reason
+    int reason = 0;  // id of the reason in the last refusal
     practice::World world{SAMPLE_WORLD};
     practice::Session session{world, [this](const std::string& frame) { hear(frame); }};
 };
@@ -166,7 +166,7 @@ TEST_F(PracticeAnswers, EachRequestGetsItsMessages) {
         {RZ::UseItemRequest{.itemGuid = guidOf(30015101)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = guidOf(30016001)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = guidOf(30013401)}, "UpdateContainerItem UpdateCardProp UpdateCardProp UseItem"},
-        // The server refuses these: nobody has fallen any more, and no challenge has been used.
+        // The server refuses the next two requests: no fighter is defeated any more, and all challenges are still left.
         {RZ::UseItemRequest{.itemGuid = guidOf(30013401)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = guidOf(30013501)}, "UseItem!"},
         {RZ::LoadGameNoticeDataRequest(), "LoadGameNoticeData"},
@@ -209,7 +209,7 @@ TEST_F(PracticeAnswers, AnAwardIsGivenOnceAndNotBeforeItsTime) {
 }
 
 TEST_F(PracticeAnswers, WhatIsBoughtIsPaid) {
-    player().missions.clear();  // one of them counts purchases, which would add an answer
+    player().missions.clear();  // one of the missions counts purchases, so the server would send a further message
     const int price = 20, ale = 30013201, had = count(ale), rich = count(practice::item::allianceCoin);
     EXPECT_EQ(ask(RZ::PurchaseItemRequest{.shopId = 30020003, .count = 2}),
               "UpdateRoleProp UpdateContainerItem PurchaseItem");
@@ -362,7 +362,7 @@ TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     EXPECT_EQ(reason, practice::tip::tooManyMasters);
 }
 
-/// If the message were too long, the player could never log in again.
+/// A login sends all cards in one message. If that message were too long, the player could never log in again.
 TEST_F(PracticeAnswers, AFullCollectionFitsIntoItsMessage) {
     constexpr int kGem = 30011101, kColours = 5, kElf = 12011001, kDrillMaster = 12030001;
     player().lastGuid = 99'000;
@@ -423,7 +423,7 @@ TEST_F(PracticeAnswers, LeavingAStageEndsItsFights) {
     }
 }
 
-/// While a rebirth is under way, the team of its cards may leave for a stage.
+/// The cards of an unfinished rebirth may belong to a team, and this team may set out for a stage.
 TEST_F(PracticeAnswers, ARebirthUsesNoCardOfATeamThatIsOut) {
     const practice::Places team = player().mainTeam().cards;
     std::vector<std::string> ring{team[1], team[2], team[3]};
@@ -446,7 +446,7 @@ TEST_F(PracticeAnswers, ARebirthUsesNoCardOfATeamThatIsOut) {
     EXPECT_EQ(ask(RZ::ServantAddOrUpdateRequest{.cardGuid = master, .positionID = 1, .servantCardGuid = team[2]}),
               "ServantAddOrUpdate!");
 
-    // At a login, the three cards in the rebirth are marked.
+    // The messages of a login mark the three cards that are in the rebirth.
     std::string said;
     practice::Session next(world, [&](const std::string& frame) { said += frame; });
     next.login = session.login;
@@ -485,7 +485,8 @@ TEST_F(PracticeAnswers, SpentPointsStillCountForRewards) {
     EXPECT_EQ(ask(RZ::ReciveAwardRequest{2}), "Notice");
 }
 
-/// Lets time pass, then sends a heartbeat, which makes the server send what is due.
+/// Tests what the server does at certain times. `after` lets time pass and sends a heartbeat, and the server answers
+/// with everything that is due.
 class PracticeHours : public PracticeAnswers {
 protected:
     PracticeHours() { engine::Clock::takeOver(); }
@@ -537,7 +538,7 @@ TEST_F(PracticeHours, BringUntakenAwardsByMail) {
     after(std::chrono::hours(24));
     EXPECT_EQ(mailed(), (std::map<int, int>{{12011065, 1}, {30013602, 1}}));
 
-    // The boss comes and leaves. This brings the award of the earlier visit, the last one at which he fought.
+    // The boss comes and leaves. After that, the award arrives for the previous visit at which the player fought.
     after(std::chrono::minutes(11));
     EXPECT_EQ(mailed().size(), 0u);
     const int place = 2;
@@ -643,7 +644,7 @@ TEST_F(PracticeAnswers, WoundsFromAStageLastUntilTheyAreHealed) {
     EXPECT_EQ(hero.hp, hero.hpMax);
 }
 
-/// A substitute stands behind the last fighter who can fight, or behind an empty place.
+/// The substitute stands behind the last fighter who can still fight, or behind an empty place.
 TEST_F(PracticeAnswers, ASubstituteWinsWhenTheLastFighterHasFallen) {
     practice::Team& team = player().teams[0];
     const std::string last = team.cards[0], carried = team.cards[2], substitute = team.substitutes[0];
@@ -800,7 +801,7 @@ TEST_F(PracticeAnswers, AStageThatIsClearedBeforeItsMissionBeginsCounts) {
     EXPECT_EQ(statusOf(kFurnace), practice::MissionStatus::Accepted);
 }
 
-/// The game was closed during the fight, so it never reported the end.
+/// The player closed the game during the fight, so the game never reported the fight's end.
 TEST_F(PracticeAnswers, AnInterruptedFightCountsAtTheNextLogin) {
     const auto standing = [this] {
         const auto& ranking = player().season.ranking;

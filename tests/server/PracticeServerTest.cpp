@@ -60,7 +60,7 @@ protected:
         RZ::dispatchServerResponses();
     }
 
-    /// The next message of this class; those before it are skipped.
+    /// Waits for the next message of this class. Skips all messages that come before it.
     template <class Message>
     Message next() {
         std::optional<Message> found;

@@ -27,7 +27,7 @@ TEST_F(Items, SoupHealsTheChosenCards) {
     const int before = item(kSoup)->count;
     openAlone(LoadingUseItemData::create(item(kSoup)));
     const auto hurt = countHurt();
-    // With nobody chosen, the soup isn't used.
+    // While no target is chosen, the soup can't be used.
     play("tap \"hero_elf.png\"\nwait 0.6\ntap \"使用\"\nwait 0.8");
     EXPECT_TRUE(shows("请先选择目标"));
     // The second card to be healed is on the next page.
@@ -92,9 +92,9 @@ TEST_F(Items, BoxesAreOpenedFromTheBag) {
     constexpr int kRustyKey = 30015101;
     const int keys = item(kRustyKey)->count;
     open(LoadingItemData::create());
-    // The boxes came last, so they are on top; the third one has a lock.
+    // The newest items are at the top of the bag. These are the boxes, and the third box has a lock.
     play("tap \"使用\" 3\nwait 1\ntap \"使用\"");
-    // A banner shows first, then the box's content.
+    // First a banner shows, then the popup with the box's content.
     EXPECT_TRUE(comes("灯芯 X 1"));
     EXPECT_EQ(item(kRustyKey)->count, keys - 1);
     for (const auto& each : RZ::bag().getItemDatas()) each->count = 0;

@@ -92,7 +92,7 @@ TEST_P(LostShopAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
 TEST_P(LostShopAnswers, APurchaseWithALateAnswerIsPaidOnce) {
     const int before = countLeft();
     open(GetParam().page());
-    // The player's data also come late, and until then he sees his old amount of coins.
+    // The player's data come late, too. Until they arrive, the player sees his old amount of coins.
     for (const char* request : {GetParam().request, "LoadGameRoleData"}) {
         server().setFault(request, Fault::Slow, std::chrono::seconds(8));
     }
@@ -210,7 +210,8 @@ TEST_F(DeadConnection, OlderPlayerDataDontReopenAButton) {
     const int before = countBought();
     play(buyScript);
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, kLate + 1));
-    // The player's data requested after the first purchase arrive before the answer to the second one.
+    // The game requests the player's data after the first purchase. They arrive before the answer to the second
+    // purchase.
     play("wait 1");
     if (shows("继续")) tap("继续");
     play("wait 1\n" + buyScript);

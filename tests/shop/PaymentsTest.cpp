@@ -83,7 +83,8 @@ TEST_F(Payments, AnEndingOfferDoesntMoveTheOthers) {
     play("drag 200 300 200 400 0.5\nwait 1");
     const auto before = find("128");
     ASSERT_TRUE(before);
-    // The server has replaced the ended offer by a new one, which is removed here, so that the list gets shorter.
+    // The server has replaced the ended offer by a new one. The test removes the new one, so that the list gets
+    // shorter.
     const auto ended =
         std::ranges::find_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
     const engine::Ref<RZPayInfoUserData> offer = *ended;
@@ -132,7 +133,7 @@ TEST_F(Payments, RepeatedTapsOrderOnce) {
     EXPECT_EQ(countPaidYuan(), before + 6);
 }
 
-/// The close button of the info may lie over an offer's button.
+/// The close button of the info popup may cover the button of an offer.
 TEST_F(Payments, OffersTakeNoTapJustAfterAnInfoHasClosed) {
     const int before = countPaidYuan();
     openRecharge();
@@ -213,7 +214,7 @@ TEST_F(Payments, AnEndedBonusIsNotAnnounced) {
     play("wait 1\ntap \"确定\"\nwait 1");
     host::setPayments(host::Payment::Late);
     play("tap \"充值\" 3");
-    // The page is gone, so nothing requests the next offers.
+    // The page has closed, so the game doesn't request new offers when the old ones end.
     engine::Director::shared().replaceScene(engine::Scene::create());
     onServer([](practice::Player& player) { player.bonusEnd = practice::Clock::now(); });
     for (const auto& offer : RZ::recharge().payInfoUserDatas) {
@@ -243,8 +244,8 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
     EXPECT_TRUE(comes([&] { return countPaidYuan() > before; }));
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
 
-    // As if the game had ended before it knew that the receipt has arrived: it sends the receipt again, which is
-    // credited only once.
+    // Simulates that the game ended before it knew that the receipt had arrived. The game sends the receipt again, and
+    // the server credits it only once.
     storeSecret("payments", kept);
     RZ::resumePayments();
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
@@ -260,7 +261,7 @@ TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
     play("wait 2.5");
     payFirstOffer();
     play("wait 300");
-    // Both receipts are stored, in case the game ends.
+    // Both receipts must be stored, because the game may end before they arrive.
     const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
     EXPECT_NE(kept.find("desktop-receipt"), kept.rfind("desktop-receipt"));
     server().clearFaults();
@@ -313,7 +314,8 @@ TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
     play("shot " TEST_PICTURES "/shop_640_no_room.png\nwait 1\ntap \"确定\"\nwait 2");
     EXPECT_EQ(countPaidYuan(), before);
 
-    // A payment that was already under way is stored as soon as there is room.
+    // The platform may report a payment that began before the phone was full. Its receipt is stored as soon as there is
+    // room.
     server().setFault("appstore.do", Fault::Refuse);
     engine::HostBridge::shared().postReply(
         "platforminfo", "buyItemCall",
@@ -358,7 +360,8 @@ TEST_F(Payments, CostWhatTheOfferSays) {
 TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
     const int before = countPaidYuan();
     storeSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
-    // The platform reports another payment during the update. It is stored at once, since the game may end again.
+    // The platform reports another payment during the update. Its receipt is stored at once, since the game may end
+    // again.
     RZ::acceptPayments();
     const engine::Dictionary early{{"orderID", "1:" + RZ::player().guid + ":early"}, {"buyidentifier", kReceipt}};
     engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", early);

@@ -22,7 +22,7 @@ protected:
     void setCount(int item, int count) {
         onServer([&](practice::Player& player) { player.stack(item).count = count; });
     }
-    /// Opens the shop with the third offer, the stamina item, in view.
+    /// Opens the shop. Its third offer, the stamina item, is in sight.
     void openShop() { open(LoadingShopData::create()); }
     void pressThirdOffer() { play("tap \"购买\" 3\nwait 1"); }
 };
@@ -58,8 +58,8 @@ TEST_F(Purchases, ASecondTapOnTheShopButtonOpensNoRecharge) {
     EXPECT_TRUE(press(60)) << "now he means that";
 }
 
-/// He taps the next row's button right after closing a popup. The button only opens a popup, so it takes the tap at
-/// once.
+/// The player taps the button of the next row right after closing a popup. This button only opens a popup, so it takes
+/// the tap without a delay.
 TEST_F(Purchases, TheNextOfferOpensRightAfterAPopupCloses) {
     openShop();
     const engine::Point next = host::findTarget("购买", 2).value();
@@ -159,7 +159,7 @@ TEST_F(Purchases, TheMysteryShopCountsWhatIsLeft) {
     EXPECT_TRUE(comes("货换好了"));
     EXPECT_TRUE(comes([&] { return RZ::shop().mesteryShopItems.front() != first; }));
     EXPECT_TRUE(comes("免费刷新2次"));
-    // The offer disappears while his finger is on its button.
+    // The offer disappears while the player is pressing its button.
     const int before = countOf(kAllianceCoins);
     play("wait 1\npress \"购买\" 1");
     RZ::shop().mesteryShopItems.clear();

@@ -145,7 +145,8 @@ TEST_F(Transport, WaitingFramesSurviveAStopUntilTheSessionEnds) {
 }
 
 TEST_F(Transport, AnInterruptedSendGoesOnWithTheFirstUnsentFrame) {
-    // Far more than the system's buffers hold, so that the stop falls into the middle of a frame.
+    // These frames are much larger than the system's buffers. So the connection stops while a frame is only partly
+    // sent.
     constexpr int kFrames = 500;
     const std::string fields(32000, 'f');
     const std::size_t length = frame(0, fields).size();
@@ -193,7 +194,7 @@ TEST_F(Transport, AFailedConnectionIsReported) {
 }
 
 TEST_F(Transport, ASilentServerBlocksNoOtherConnection) {
-    // The first connection fills the server's queue, so the system keeps each further one waiting.
+    // The first connection fills the server's queue. So the system keeps each further connection waiting.
     const LoopbackServer silent(0);
     service.startComm("127.0.0.1", silent.port());
     ASSERT_TRUE(waitUntil([this] { return service.takeOutcome() == true; }));

@@ -18,7 +18,7 @@
 namespace {
 /// The timeout for a silent connection that the game has set, in milliseconds.
 std::atomic<unsigned> silenceTimeout = 0;
-/// The test divides the timeout by this number, so that it needn't wait as long.
+/// Tests divide the timeout by this number, so that they don't have to wait as long.
 std::atomic<unsigned> timeoutDivisor = 1;
 }  // namespace
 

@@ -56,16 +56,16 @@ TEST_F(SoundTest, GoesOnSilentlyWithoutADevice) {
     EXPECT_EQ(sound.getMusicVolume(), 1);
 }
 
-/// The sound driver writes what a player would hear into a file, which the tests read.
+/// SDL's sound driver writes everything that a player would hear into a file. The tests read this file.
 class HearingTest : public SoundTest {
 protected:
     HearingTest() {
         ::setenv("SDL_AUDIODRIVER", "disk", 1);
         ::setenv("SDL_DISKAUDIOFILE", files.path("heard.raw").c_str(), 1);
-        // In a sound of constant level, each jump is a click.
+        // These sounds have a constant level, so each jump in the output is a click.
         writeSound("long.wav", 10 * kFrequency);
         writeSound("short.wav", kFrequency / 10);
-        // In a rising sound, the level tells which part is playing.
+        // The level of this sound rises, so it tells which part is playing.
         writeSound("rising.wav", 10 * kFrequency, 1.0 / kRise);
     }
 
@@ -77,7 +77,7 @@ protected:
         for (std::size_t i = 0; i < samples.size(); ++i) std::memcpy(&samples[i], &bytes[4 * i], 2);
         return samples;
     }
-    /// The largest drop from one sample to the next, which is heard as a click.
+    /// The largest drop from one sample to the next. A large drop is heard as a click.
     static int steepest(const std::vector<std::int16_t>& samples) {
         int steepest = 0;
         for (std::size_t i = 1; i < samples.size(); ++i) steepest = std::max(steepest, samples[i - 1] - samples[i]);
@@ -173,7 +173,7 @@ TEST_F(HearingTest, MusicGoesOnAtTheSamePlaceWhenThePlayerReturns) {
     ::setenv("SDL_AUDIODRIVER", "disk", 1);
     sound.suspend();
     sound.resume();
-    // By then the music has faded in.
+    // After this many samples, the music has faded in.
     constexpr int kLater = kFrequency / 20;
     const auto after = listen(2 * kLater);
     sound.close();

@@ -8,7 +8,7 @@ import tempfile
 import unittest
 
 ROOT = pathlib.Path(__file__).parents[2]
-BIRCHES = "      h..^...~~~\n"  # of the map birch1
+BIRCHES = "      h..^...~~~\n"  # a line of the map birch1
 
 
 class MistakesTest(unittest.TestCase):

@@ -50,7 +50,8 @@ TEST_F(LoginTest, TapsOnTheIntroDontLogIn) {
     ASSERT_TRUE(comes("灯下"));
     const engine::Point there = host::findTarget("开始").value();
     auto& touches = engine::Director::shared().touchDispatcher();
-    // Frames between two taps, and how far they scatter, in points: 10 are a millimetre.
+    // `frames` pass between two taps. `scatter` is how far the taps are from the button's middle, in points (10 points
+    // are a millimetre).
     const struct {
         int frames;
         float scatter;
@@ -139,7 +140,7 @@ TEST_F(LoginTest, GivesUpOnAServerThatTakesNoConnection) {
         ASSERT_TRUE(waitUntil([&] { return first.takeOutcome() == true; }));
         play("press \"开始\"");
         stage.release();
-        // `stage.frame` would wait until the game has connected.
+        // Doesn't use `stage.frame`, because that would wait until the game has connected.
         constexpr int kPatience = 25 * 60;
         for (int i = 0; i < kPatience && !shows(kNoServer); ++i) {
             engine::Director::shared().mainLoop(engine::Director::kFrameInterval);
@@ -225,7 +226,7 @@ TEST_F(LoginTest, AForgottenSessionIsRenewedByItself) {
     tap("开始");
     EXPECT_TRUE(comes("开始游戏"));
 
-    // This also works if the account service forgets him while the game server can't be reached.
+    // The player also gets in if the account service forgets his session while the game server can't be reached.
     server().setFault("connect", Fault::Refuse);
     engine::Director::shared().replaceScene(StartLayer::scene());
     ASSERT_TRUE(enters("无法连接服务器"));
@@ -235,7 +236,7 @@ TEST_F(LoginTest, AForgottenSessionIsRenewedByItself) {
     EXPECT_TRUE(enters());
 }
 
-/// If the game entered by itself, the next player would land on the previous player's server, where he has no role.
+/// If the game entered without a tap, the next player would land on the previous player's server, where he has no role.
 TEST_F(LoginTest, AnotherPlayersLoginDoesntEnterByItself) {
     ASSERT_TRUE(comes("灯下"));
     server().startAnew();
@@ -264,7 +265,7 @@ TEST_F(LoginTest, ANewRoleIsFoundAfterItsAnswerWasLost) {
     ASSERT_TRUE(enters());
 }
 
-/// Each answer restarts the timeout for the next one.
+/// Each answer during the login restarts the timeout for the next answer.
 TEST_F(LoginTest, EachAnswerRestartsTheTimeoutForANewPlayer) {
     const auto hear = [this](auto answer, float seconds) {
         play("wait " + std::to_string(seconds));
@@ -342,7 +343,7 @@ TEST_F(LoginTest, ASilentPlatformCanBeAskedAgain) {
     tap("重试");
     ASSERT_TRUE(comes("灯下"));
 
-    // This also works after the account service has forgotten him.
+    // The button also works after the account service has forgotten the player.
     engine::HostBridge::shared().setHandler(ignore);
     server().startAnew();
     tap("开始");
@@ -371,7 +372,7 @@ TEST_F(LoginTest, AMissingGameVersionBlocksNoLogin) {
 }
 
 TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
-    // The request to update the game comes first, even if the list has no server.
+    // The game first asks the player to update it, even if the server list is empty.
     server().change([](practice::World& world) { world.realms.clear(); });
     RZDirector::sharedDirector()->setVersion("0.9.9");
     ASSERT_TRUE(comes("请更新"));

@@ -19,7 +19,8 @@ protected:
     }
     ~PlayerTest() override {
         EXPECT_EQ(server().complaints(), std::vector<std::string>());
-        // A popup that doesn't load its own sprite sheet only looks right over a page that has loaded it.
+        // Each popup must load its own sprite sheets. Otherwise it looks right only over a page that has loaded them
+        // already.
         EXPECT_EQ(log.missingFrames(), takenFrames);
     }
 
@@ -33,7 +34,7 @@ public:
 protected:
     std::set<std::string> takenFrames;  ///< frames that the test has removed on purpose
 
-    /// Opens the hub, without the award and the announcement that greet him there.
+    /// Opens the hub, without the popups that show an award and an announcement there after a login.
     void goHome() {
         RZ::awards().isShowContinueLoginAward = false;
         RZ::announcements().isReadAnnounce = true;

@@ -84,7 +84,7 @@ protected:
     void run(int frames) {
         while (frames-- > 0) stage.frame();
     }
-    /// Plays on until `isSo` holds. False when that takes longer than `patience` seconds of the game.
+    /// Plays on until `isSo` returns true. Returns false if that takes more than `patience` seconds of game time.
     bool comes(const std::function<bool()>& isSo, int patience = 300) {
         for (int left = 60 * patience; left > 0; --left) {
             stage.frame();

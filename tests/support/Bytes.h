@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-/// Writes the single fields of a message as bytes, to be joined with `+`. Doesn't use the game's own code for that, so
-/// that a mistake in it shows.
+/// Writes single fields of a message as bytes, which can be joined with `+`. Doesn't use the game's own code, so that
+/// tests find mistakes in that code.
 namespace wire {
 
 inline std::string little(std::int64_t value, int bytes) {
@@ -27,7 +27,7 @@ inline std::string i64(std::int64_t value) {
 inline std::string str(const std::string& text) {
     return i16(static_cast<int>(text.size())) + text;
 }
-/// A record, with its length before it.
+/// A record: its length, then its fields.
 inline std::string unit(const std::string& fields) {
     return str(fields);
 }
@@ -37,7 +37,7 @@ inline std::string frame(std::int32_t code, const std::string& fields = {}) {
     return i16(static_cast<int>(6 + fields.size())) + i32(code) + fields;
 }
 
-/// Records that many messages carry.
+/// Records that many messages contain.
 inline std::string error(int id) {
     return unit(i32(id) + i16(1) + str("why"));
 }

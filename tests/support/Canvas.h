@@ -34,7 +34,7 @@ public:
         picture_ = renderer_->readFrame();
     }
 
-    /// The pixel whose bottom left corner is at the point.
+    /// The colour of the pixel whose bottom left corner is at the point.
     engine::Color at(int x, int y) const {
         const auto* bytes = static_cast<const std::uint8_t*>(picture_->pixels) +
                             std::ptrdiff_t{picture_->h - 1 - y} * picture_->pitch + std::ptrdiff_t{3} * x;
@@ -68,7 +68,7 @@ inline SDL_Surface* paint(int width, int height, const std::function<Pixel(int, 
     return surface;
 }
 
-/// Red and green above blue and yellow, each a quarter.
+/// A picture of four quarters: red and green at the top, blue and yellow at the bottom.
 inline SDL_Surface* paintQuarters(int width, int height) {
     return paint(width, height, [=](int x, int y) {
         const bool left = x < width / 2;

@@ -12,7 +12,7 @@
 #include <string_view>
 #include <utility>
 
-/// The server's end of one connection, which a test plays. It waits at most 10 seconds for the game's bytes.
+/// The server's side of one connection, controlled by a test. It waits at most 10 seconds for the game's bytes.
 class Peer {
 public:
     explicit Peer(int descriptor) : descriptor_(descriptor) {
@@ -36,7 +36,7 @@ public:
         }
     }
 
-    /// Receives `length` bytes, or fewer when the game closes the connection before.
+    /// Receives `length` bytes, or fewer if the game closes the connection first.
     std::string receive(std::size_t length) const {
         std::string bytes(length, '\0');
         std::size_t received = 0;
@@ -49,7 +49,7 @@ public:
         return bytes;
     }
 
-    /// Receives the bytes that arrive next; none once the game has closed the connection.
+    /// Receives the bytes that arrive next. Returns an empty string once the game has closed the connection.
     std::string receiveSome() const {
         std::string bytes(65536, '\0');
         const ssize_t received = recv(descriptor_, bytes.data(), bytes.size(), 0);
@@ -57,7 +57,7 @@ public:
         return bytes;
     }
 
-    /// Drops everything that the game sends from now on. The connection stays open, as when a phone has left its Wi-Fi.
+    /// Drops everything that the game sends from now on. The connection stays open, as when a phone has lost its Wi-Fi.
     void vanish() const {
         sock_filter dropAll = BPF_STMT(BPF_RET | BPF_K, 0);
         const sock_fprog filter{.len = 1, .filter = &dropAll};

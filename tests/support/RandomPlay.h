@@ -47,8 +47,8 @@ protected:
         run(below(10) ? 2 : 40);
     }
 
-    /// Mostly leaves what is open: taps the button that leaves a page, or the topmost button, which often closes a
-    /// popup. Every second time, it touches at random instead.
+    /// Tries to close the open page or popup: taps the button that leaves a page, or the topmost button, which often
+    /// closes a popup. In half of the calls, touches at random instead of that.
     void touchToLeave() {
         if (below(2)) return touch();
         std::vector<engine::Point> places;

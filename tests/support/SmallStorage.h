@@ -48,7 +48,7 @@ private:
     const std::uintmax_t size_;
 };
 
-/// Replaces the system's function in the whole program.
+/// Replaces the system's function in the whole test program, so that files can be kept from growing.
 extern "C" ssize_t write(int file, const void* bytes, std::size_t size) {
     const SmallStorage* storage = SmallStorage::current();
     if (size > 0 && storage && storage->holds(file)) {

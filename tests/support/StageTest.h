@@ -19,8 +19,7 @@ protected:
         for (int i = 0; i < count; ++i) director.mainLoop(engine::Director::kFrameInterval);
     }
 
-    /// Waits until the place of the last tap takes another tap. An earlier tap would be ignored as a part of a double
-    /// tap.
+    /// Waits until another tap at the same place counts. A quicker tap would be ignored as a part of a double tap.
     void waitForNextTap() { frames(25); }
 
     void press(engine::Point at) { touches.touchBegan(0, at); }
@@ -30,7 +29,7 @@ protected:
         press(at);
         release(at);
     }
-    /// Moves a finger from one point to the other within ten frames. It stays down.
+    /// Moves a finger from one point to the other within ten frames. The finger stays on the screen.
     void drag(engine::Point from, engine::Point to) {
         press(from);
         for (int i = 1; i <= 10; ++i) {

@@ -13,7 +13,8 @@ public:
     Tables() { RZDataCache::purgeSharedRZDataCache(); }
     ~Tables() { RZDataCache::purgeSharedRZDataCache(); }
 
-    /// `text` is a line of column names, the first of them FID, and a line for each row, with blanks between.
+    /// Writes a table. The first line of `text` has the names of the columns, beginning with FID. Each further line is
+    /// a row. Blanks separate the values.
     void write(const std::string& alias, const std::string& text) const {
         std::istringstream lines(text);
         std::string line, name, value, fields, records;

@@ -22,7 +22,7 @@ public:
     }
 
     void write(const std::string& name, const std::string& content) const { std::ofstream(path(name)) << content; }
-    /// The path of a file that something else writes. Creates the folder around it.
+    /// The path for a file that the caller writes. Creates the folder that will contain the file.
     std::string path(const std::string& name) const {
         std::filesystem::create_directories((folder_ / name).parent_path());
         return folder_ / name;

@@ -19,7 +19,7 @@
 
 namespace {
 
-// Names have 24 bytes at most.
+// The game allows names of at most 24 bytes.
 const std::string kWide(24, 'W'), kChinese = "不灭的灯匠大师傅";
 constexpr auto kNews =
     "守门人托我带句话：灯油够用，人不够用。今晚要是还有谁醒着，请来东门替我站一会儿，带上热汤和一双干的靴子，别带酒。"
@@ -140,7 +140,7 @@ TEST_P(LongestTexts, CanBeReadInTheArena) {
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 1");
     expectReadable("rewards");
     for (int i = 0; i < 3; ++i) play("drag 50% 25% 50% 78% 0.2\nwait 1");
-    play("drag 50% 50% 50% 48% 0.5\nwait 1");  // so that the heading doesn't cover half a row
+    play("drag 50% 50% 50% 48% 0.5\nwait 1");  // scrolls a little, so that the heading doesn't cover half a row
     expectReadable("awards");
     open(LoadingPatrolData::create());
     expectReadable("patrol");

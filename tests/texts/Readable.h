@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-// Finds texts on the uppermost screen that a player couldn't read.
+// Finds texts on the frontmost screen that a player couldn't read.
 
 struct PlacedText {
     std::string text;
@@ -30,7 +30,7 @@ inline std::vector<engine::Rect> findPicturesBeside(const engine::Node& label) {
     return pictures;
 }
 
-/// Whether the text crosses the upper edge of a picture below it. Small ornaments don't count.
+/// Whether the lower part of the text overlaps the upper edge of a picture. Small ornaments don't count.
 inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
     const float width = engine::Director::shared().getWinSize().width;
     const float few = width * 0.01f, ornament = width * 0.016f;
@@ -39,7 +39,7 @@ inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
            common > ornament;
 }
 
-/// All texts that are completely visible. Leaves out moving news, and texts that a list cuts off at its edge.
+/// All texts that are completely visible. Leaves out moving announcements, and texts that a list cuts off at its edge.
 inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
     std::vector<PlacedText> texts;
     const float width = engine::Director::shared().getWinSize().width;

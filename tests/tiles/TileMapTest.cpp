@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-/// Two layers of 3 x 2 tiles, with tiles 1 to 3 in red and blue halves, green, and yellow.
+/// A map with two layers of 3 x 2 tiles. Tile 1 is half red and half blue, tile 2 is green, and tile 3 is yellow.
 const std::string kMap = R"(<map orientation="isometric" width="3" height="2" tilewidth="20" tileheight="10">
     <tileset firstgid="1" name="ground" tilewidth="20" tileheight="10" spacing="2" margin="1">
         <image source="ground.png"/>

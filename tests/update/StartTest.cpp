@@ -67,8 +67,8 @@ TEST_F(StartTest, APaymentGoesToTheAddressThatTheUpdateBrings) {
 
     files.write("data/payments.key", R"({"order": "receipt"})");
     host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
-    // The platform reports a payment that was interrupted when the game ended. It does so at once, even before the view
-    // has a size.
+    // The platform reports a payment that was interrupted when the game ended the last time. This report may come
+    // before the view has a size.
     const engine::Dictionary paid{{"orderID", "cut off"}, {"buyidentifier", "receipt"}};
     engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
     host::play(stage, "wait 0.1");

@@ -230,7 +230,7 @@ TEST_F(UpdateResTest, AFolderMayBecomeAFileAndAFileAFolder) {
     const std::string second = R"([{"n": "x", "p": "one/", "s": 3, "v": 1}, {"n": "two", "p": "", "s": 3, "v": 1}])";
     for (const char* page : {"one", "two/deep/x", "one/x", "two"}) service.pages[page] = "new";
     int version = 0;
-    // The third update undoes the second.
+    // The third update has the same list as the first one, so it undoes the second update.
     for (const std::string& list : {first, second, first}) {
         service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": )" + std::to_string(++version) + "}]";
         service.pages["a.json"] = list;
@@ -303,12 +303,12 @@ TEST_F(UpdateResTest, AFullPhoneIsReportedAndLoadsNothingTwice) {
         EXPECT_EQ(update(), UpdateRes::kStorageFull);
         EXPECT_EQ(info, kNoRoomText);
     }
-    // Now there is room for the file, but not for the settings in which the update records it.
+    // Now there is room for the file, but not for the settings, where the update notes that it has the file.
     const SmallStorage storage(folder, 3000);
     for (const char* asked : {"version updateconfig.json a.json deep/one ", "version updateconfig.json a.json "}) {
         EXPECT_EQ(update(), UpdateRes::kNoError);
         EXPECT_EQ(service.asked, asked);
-        // Reads the settings again, as a new start does. They have no record of the file either.
+        // Reads the settings again, as after a restart. They don't mention the file either.
         engine::Files::shared().setWritablePath("");
         EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
         engine::Files::shared().setWritablePath(folder);

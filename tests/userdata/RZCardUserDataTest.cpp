@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kUnknownCard = 12010100;  // means an unknown card, and has no small pictures
+constexpr int kUnknownCard = 12010100;  // the placeholder for an unknown card, which has no small pictures
 
 class CardTest : public testing::Test {
 protected:
@@ -118,7 +118,7 @@ TEST_F(CardTest, TakesTheServersValuesByName) {
     EXPECT_EQ(sample->cost, 60);
     EXPECT_EQ(sample->cardUniteds.size(), 2u);
 
-    // An update brings only what has changed.
+    // An update contains only the values that have changed.
     unit = {};
     unit.guid = "c1";
     unit.isMainCard = true;
@@ -182,9 +182,9 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
         Money coinType;
         int price;
     } cases[] = {
-        {101, false, 5, 0, 20, Money::Gold, 200},         // to open the place
-        {101, true, 1, 1, 30, Money::UnionDollers, 300},  // to raise the place
-        {102, true, 2, 2, 100, Money::UnionDollers, 0},   // the last step
+        {101, false, 5, 0, 20, Money::Gold, 200},         // the price for unlocking the place
+        {101, true, 1, 1, 30, Money::UnionDollers, 300},  // the price for the next level of the place
+        {102, true, 2, 2, 100, Money::UnionDollers, 0},   // the place has its highest level, so there is no next price
         {103, true, 1, 1, 100, Money::Gold, 0},
     };
     const auto sample = card();
@@ -211,7 +211,8 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
     EXPECT_FLOAT_EQ(sample->servantDatas[2]->getAttributeAdd(), 0.25f);
     EXPECT_EQ(sample->getCardServantDataWithPositionID(2), sample->servantDatas[3].get());
 
-    // An update brings only what has changed. Only with another servant do the old values go.
+    // An update contains only the changed values, and the other ones stay. They are reset only when another servant
+    // takes the place.
     RZ::ServantUnit news = response.servantUnits[1];
     news.propUnits = {property("attack", 7)};
     sample->servantDatas[1]->putDataWithUnit(news);

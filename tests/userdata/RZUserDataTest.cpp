@@ -239,7 +239,7 @@ TEST_F(Player, CardsOfTeamsThatAreOutCountAsFighting) {
     EXPECT_TRUE(card("c")->getIsFighting());
     EXPECT_EQ(RZ::teams().getQueue(3), nullptr);
 
-    // Cards that join a team, or become its reserves, while it is away count as away until the team comes home.
+    // While a team is away, cards that join it or become its reserves also count as away until the team comes home.
     RZ::UpdateQueueDataResponse change;
     change.isSuccess = true;
     change.queueUnit = teamUnit(1, {position(1, "a")}, {position(1, "c")});

@@ -56,8 +56,8 @@ protected:
         return root;
     }
 
-    /// The zone's content as text: "?" marks a locked one, "*" the place of the player, "+" a cleared one, "!" the last
-    /// open one.
+    /// The content of a zone as text. "?" stands for locked, "+" for cleared and "!" for the last unlocked one. "*"
+    /// marks where the player is.
     static std::string print(const RZZoneUserData* zone) {
         std::string text;
         for (const auto& map : zone->mapUserDatas) {

@@ -23,7 +23,7 @@ namespace {
 
 using practice::Fields;
 
-// --- The player as text.
+// --- Writes the player's data as text
 
 void print(std::ostream& out, const RZCardUserData& card) {
     out << "  " << card.guid << ' ' << card.getName() << (card.isMainCard ? " (hero)" : "") << " level " << card.level
@@ -106,14 +106,14 @@ std::string textOf(LoadingData& opener, NewsWay way) {
     return opener.plan.name + ' ' + ways[static_cast<int>(way)] + '\n';
 }
 
-/// Stands in for the adventure map, and writes down which screens it is asked to open.
+/// Replaces the adventure map, and notes which screens the game asks it to open.
 class TestMap : public engine::Layer, public NewsMap {
 public:
     void insertWaitingData(LoadingData* opener) override { opened += textOf(*opener, NewsWay::OnMap); }
     void insertPassWaitingData(LoadingData* opener) override { opened += textOf(*opener, NewsWay::AfterStage); }
 };
 
-/// The lines that only `before` has, then those that only `after` has.
+/// The lines that are only in `before`, then the lines that are only in `after`.
 std::string changes(const std::string& before, const std::string& after) {
     const auto missing = [](const std::string& from, const std::string& in, char sign) {
         std::string lines, line;
@@ -146,7 +146,7 @@ protected:
         engine::setLogSink({});
     }
 
-    /// Receives a message. Returns which lines of the player's text have changed.
+    /// Receives a message. Returns the lines of the player's text that have changed.
     static std::string push(std::int32_t code, const Fields& fields) {
         const std::string before = describePlayer();
         receive(fields.frame(code));
@@ -285,7 +285,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "+new: 4 missions, 3 letters, 3 wares\n",
            "LoadingGutData at once\n");
     expect(progress(kLighthouse, MissionStatus::Accepted), "", "");
-    // The story's opener is released with the next frame, before anybody has seen the story.
+    // The opener of the story is released in the next frame, before the player has seen the story.
     engine::Director::shared().mainLoop(0);
     expect(progress(kLighthouse, MissionStatus::Accepted), "", "LoadingGutData at once\n");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
@@ -310,7 +310,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "+new: 4 missions, 3 letters, 3 wares\n",
            "");
 
-    // On a map, the news are handed to the map, which opens them itself.
+    // While a map is open, the map itself opens the screens for news.
     setNewsOpener({});
     LoadingLayer::replaceScene(LoadingData::create({.name = "map", .view = engine::createObject<TestMap>}));
     for (int i = 0; i < 100 && !getNewsMap(); ++i) engine::Director::shared().mainLoop(1);
@@ -335,7 +335,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "");
 }
 
-/// The server also sends missions that have ended.
+/// The server's list also contains finished missions. They must not become the main mission.
 TEST_F(RecordedLogin, KeepsTheMainMissionWhenAllMissionsComeAgain) {
     using namespace practice;
     const std::vector missions{Mission{.guid = "old", .id = 60010010, .status = MissionStatus::Finished},

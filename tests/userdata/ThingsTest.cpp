@@ -125,7 +125,7 @@ TEST_F(CardsAndItems, AreNamedInAwards) {
     EXPECT_EQ(arena->getCfgdata()->getRankPoint(), 900);
     EXPECT_EQ(arena->isEnchange, 1);
 
-    // The second unit isn't for the second row, but for the first.
+    // Both units belong to the first row, because both have type 1.
     RZ::LevelAwardViewResponse response;
     response.awardTypeUnits = {{.type = 1, .statue = 2}, {.type = 1, .statue = 2}};
     const auto levels = RZLevelAwardsUserData::putDatasWithMessage(response);

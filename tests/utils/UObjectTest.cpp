@@ -5,7 +5,7 @@
 #include <memory>
 
 namespace sample {
-/// Never constructed by hand: only its name is used.
+/// No code creates this class with `new`: the registry creates it by its name.
 class MadeByName : public Registered<MadeByName> {
 public:
     int answer = 42;

@@ -107,7 +107,7 @@ TEST_F(RequestsTest, EndOnlyWithTheExpectedReply) {
 
 TEST_F(RequestsTest, WithoutAUsableReplyTheOpenerGivesUp) {
     const Peer peer = server.accept();
-    // The reply says that the screen can't open, an earlier message says so already, or no reply comes.
+    // The reply says that the screen can't open, another message says so before, or no reply comes.
     for (const std::int32_t answer : {10002, 11912, 0}) {
         SCOPED_TRACE(answer);
         LoadingData* data = opener({serverRequest<RZ::LoginServerResponse>(
@@ -166,7 +166,7 @@ TEST_F(LoadingDataTest, ManyMessagesBeforeAReplyRestartTheTimeout) {
     EXPECT_FALSE(LoadingLayer::getIsLoading()) << "now and then, it says nothing of the reply";
 }
 
-/// If nothing handles the reply, the screen stays empty. The log has to say why.
+/// If nothing handles the reply, the screen stays empty. Then the log must say why.
 TEST_F(LoadingDataTest, AnUnhandledReplyIsLogged) {
     LoadingLayer::showLayer(opener({serverRequest<RZ::ResetMapLocationResponse>(RZ::LoadShopListRequest{})}));
     run(3);
@@ -190,7 +190,7 @@ TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {
     Files::shared().setWritablePath(writable);
     const struct {
         const char* file;
-        const char* folder;  ///< what the writable directory and its parent hold afterwards
+        const char* folder;  ///< the files that the writable directory and its parent contain afterwards
     } cases[]{{"new.png", "new.png"}, {"missing.png", "new.png"}, {"../up.png", "new.png"},
               {"..", "new.png"},      {"a\\b.png", "new.png"},    {"", "new.png"}};
     for (const auto& [file, folder] : cases) {

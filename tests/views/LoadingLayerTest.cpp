@@ -76,7 +76,8 @@ protected:
     }
     TestScreen* find(const std::string& name) { return find(&scene(), name); }
 
-    /// One `.` for each page below, and the names of all screens that show, from below to above.
+    /// One `.` for each page behind the current one. Then the names of all visible screens, beginning with the
+    /// rearmost.
     std::string standing() {
         std::string text(director.sceneCount() - 1, '.');
         list(&scene(), text);
@@ -131,7 +132,7 @@ TEST_F(LoadingLayerTest, ScreensRequestedWhileLoadingOpenInOrder) {
         {"replace:A settle push:B", ".B"},
         {"replace:A settle push:B settle pop", "A"},
         {"replace:A settle push:B settle push:C settle replace:D", "D"},
-        // one load after the other
+        // several screens are requested at once
         {"replace:A replace:B", "B"},
         {"replace:A push:B", ".B"},
         {"replace:A frame frame push:B popup:c", ".Bc"},
@@ -141,31 +142,31 @@ TEST_F(LoadingLayerTest, ScreensRequestedWhileLoadingOpenInOrder) {
         // a popup that is dropped while another screen loads
         {"replace:A single:b", "A"},
         {"replace:A settle single:b single:c", "Ab"},
-        // while the new page fades in, or builds itself
+        // the new page is still fading in or being built
         {"replace:A fading popup:b", "Ab"},
         {"replace:A fading single:b", "Ab"},
         {"replace:A fading replace:B", "B"},
         {"replace:A fading push:B", ".B"},
         {"building:b replace:A", "Ab"},
         {"building:b push:A", ".Ab"},
-        // what follows a load without a screen opens before everything that waits
+        // "none" loads data without opening a screen; its page A opens after that, before all screens that wait
         {"none:A", "A"},
         {"none:A replace:B popup:c", "Bc"},
         {"replace:A none:B", "B"},
-        // a popup waits for the screen it was meant for, or goes with it
+        // "over" requests a popup for one page: it waits until this page shows again, and is dropped if the page closes
         {"replace:A settle push:B over:Ac", ".B"},
         {"replace:A settle push:B over:Ac settle pop", "Ac"},
         {"replace:A settle replace:B over:Ac", "B"},
         {"replace:A settle over:Ab replace:C", "C"},
-        // the page goes while something loads over it
+        // the page closes while a screen loads over it
         {"replace:A settle push:B settle over:Bc pop", "A"},
         {"replace:A settle push:B pop", "A"},
         {"replace:A settle push:B pop settle popup:c", "Ac"},
-        // an opener that makes no page
+        // an opener that creates no page
         {"replace:A settle refused", "A"},
         {"replace:A settle refused popup:b", "Ab"},
         {"replace:A settle nothing", "A"},
-        // a closing page asks for something
+        // a page requests another screen while it closes
         {"replace:A settle push:B settle leave:queued:c", "Ac"},
         {"replace:A settle push:B settle leave:push:C", ".C"},
         {"replace:A settle push:B settle leave:popup:c", "Ac"},
@@ -180,7 +181,7 @@ TEST_F(LoadingLayerTest, ScreensRequestedWhileLoadingOpenInOrder) {
         {"replace:A settle held:b queued:c settle close:c", "Ab"},
         {"replace:A queued:b", "Ab"},
         {"replace:A settle queued:b settle push:C queued:d", ".Cd"},
-        // a new screen lies above all that has opened on its scene before
+        // a new screen is drawn in front of all screens that its scene already has
         {"replace:A settle queued:b settle popup:c settle popup:d", "Abcd"},
         {"replace:A settle popup:b settle queued:c", "Abc"},
         {"replace:A settle held:b settle popup:c settle queued:d", "Acd"},
@@ -258,7 +259,7 @@ TEST_F(LoadingLayerTest, AQueuedPopupReportsItsResult) {
 }
 
 TEST_F(LoadingLayerTest, MessagesShownWhileLoadingStay) {
-    // Only loads, and leaves the page to what comes next.
+    // Only loads the data. Then `next` opens the page.
     const auto replaceNone = [](LoadingData* page) {
         LoadingData::Plan plan{.name = "none", .units = page->plan.units};
         plan.next = [page = engine::Ref(page)] { LoadingLayer::replaceScene(page.get()); };

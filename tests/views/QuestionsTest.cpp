@@ -27,7 +27,7 @@ using Used = RZ::UseItemResponse;
 
 class Questions : public testing::Test {
 protected:
-    /// A question that notes in the story which answer it got, or that none came in time.
+    /// A question whose callbacks note in the story which answer came, or that none came in time.
     Question question(const std::string& name, const std::string& key = "", float patience = 5) {
         return {.key = key,
                 .answers = {[this, name](const Bought&) { story += name + " bought, "; },
@@ -188,7 +188,7 @@ TEST_F(Questions, AClosedPageGetsNoAnswer) {
     EXPECT_EQ(story, "next bought, ");
 }
 
-/// Tests questions whose answer hasn't come in time.
+/// Tests questions whose answer hasn't come within the timeout.
 class LostQuestions : public Questions {
 protected:
     LostQuestions() {
@@ -230,7 +230,7 @@ TEST_F(LostQuestions, LateAnswersAreHandledUnlessTheyLapse) {
 
 TEST_F(LostQuestions, ASlowConnectionGetsFewRequestsForPlayerData) {
     constexpr int kDelay = 30, kMinutes = 10;
-    std::vector<int> asked;  // requests for the player's data in each second
+    std::vector<int> asked;  // how many requests for the player's data were sent in each second
     for (int second = 0, before = countDataRequests(); second < kMinutes * 60; ++second) {
         if (!isAsked("coins")) ask(question("a", "coins"));
         if (!isAsked("cards")) ask(question("b", "cards"));

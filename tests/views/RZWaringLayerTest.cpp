@@ -125,7 +125,7 @@ TEST_F(Dialogs, TakeNoTouchesUnderANewerDialog) {
     const engine::Point button = host::findTarget("否").value();
     LoadingLayer::showLayer(LoadingWaringData::create({.title = "above", .okButton = "好", .cancelButton = ""}));
     stage.settle();
-    // Taps the lower dialog's button where no button of the upper one covers it.
+    // Taps the rear dialog's button at a point where no button of the front dialog covers it.
     play("tap " + std::to_string(button.x - 50) + " " + std::to_string(button.y));
     EXPECT_EQ(told(), "") << "the dialog was touched through the one above it";
     play("tap \"好\"");

@@ -113,7 +113,7 @@ protected:
     ScreenBasesTest() : ScreenBases({640, 960}) {}
 };
 
-/// The game closes the page, not the player, who must first be able to read the popups over it.
+/// When the game itself closes a page, the player must still be able to read the popups over that page.
 TEST_F(ScreenBasesTest, PagesStayUntilTheirQueuedPopupsAreClosed) {
     for (const bool isPushed : {true, false}) {
         SCOPED_TRACE(isPushed);
@@ -208,7 +208,7 @@ TEST_F(ScreenBasesTest, AClosingPopupDoesntReappearAfterAPage) {
     EXPECT_FALSE(find<Popup>());
 }
 
-/// How dark the layers of one colour make the page, from 0 to 255.
+/// The opacity of the darkest colour layer over the page, from 0 to 255.
 int darkness(const Node& node) {
     const auto* layer = dynamic_cast<const engine::ColorLayer*>(&node);
     int darkest = layer ? layer->getOpacity() : 0;
@@ -233,7 +233,7 @@ TEST_F(ScreenBasesTest, ThePageStaysDarkUntilTheNextPopupHasLoaded) {
             ASSERT_EQ(darkness(scene), 127);
             const engine::Ref<Node> popup = find<RZViewCtrlLayer>()->getChildren().front();
             dynamic_cast<Popup&>(*popup).doLeave(1);
-            // As long as a phone takes to load the next one.
+            // Loading the next popup takes about this many frames on a phone.
             for (int frame = 0; frame < 6; ++frame, run(1)) EXPECT_GT(darkness(scene), 50) << frame;
             run(30);
             EXPECT_EQ(darkness(scene), isLast ? 0 : 127);
@@ -314,13 +314,13 @@ TEST_F(ScreenBasesTest, AutomaticModeClosesUntouchedPopups) {
 }
 
 TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
-    commonScreens().shop = Page::opener;  // the real one asks a server
+    commonScreens().shop = Page::opener;  // the real shop page needs a server
     LoadingLayer::replaceScene(Page::opener());
     settle();
     LoadingLayer::pushScene(Page::opener());
     settle();
     const auto pushed = find<Page>();
-    // When two fingers press two buttons, only the first one opens something.
+    // When two fingers press two buttons, only the first button opens something.
     tap(pushed->shopButton());
     tap(pushed->closeButton());
     EXPECT_EQ(events, "");
@@ -333,14 +333,14 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
     settle();
     EXPECT_EQ(events, "closed1 ");
     EXPECT_EQ(director.sceneCount(), 1);
-    run(30);  // the button lies where the last press was, and a tap there is ignored for 0.4 s
+    run(30);  // waits, because a tap at the place of the last press is ignored for 0.4 s
     tap(find<Page>()->closeButton());
     settle();
     EXPECT_EQ(events, "closed1 home ");
     EXPECT_FALSE(find<Page>());
 }
 
-/// Writes down its touches.
+/// A layer that notes in `events` which touches it gets.
 class Pad : public engine::Layer {
 public:
     bool onTouchBegan(engine::Touch&) override {
@@ -373,7 +373,7 @@ TEST_F(ScreenBasesTest, ATouchGoesToTheFirstLayerThatTakesIt) {
              finger.touchEnded(1, onButton);
          },
          "began moved ended "},
-        // a broad thumb is seen as two contacts
+        // the phone reports a broad thumb as two fingers
         {[&] {
              finger.touchBegan(1, beside);
              finger.touchBegan(2, beside);
@@ -382,14 +382,14 @@ TEST_F(ScreenBasesTest, ATouchGoesToTheFirstLayerThatTakesIt) {
              finger.touchEnded(2, beside);
          },
          "began moved ended "},
-        // a disabled button lies over the layer
+        // a disabled button covers the layer
         {[&] {
              popup->button->setEnabled(false);
              tap(popup->button.get());
              popup->button->setEnabled(true);
          },
          ""},
-        // news come while the finger is down
+        // a message shows while the finger is on the button
         {[&] {
              finger.touchBegan(1, onButton);
              RZConfirmSprite::show("news");
@@ -446,7 +446,7 @@ TEST_F(ScreenBasesTest, OpeningOrClosingEndsTheOtherFingersPress) {
         finger.touchBegan(1, first);
         finger.touchBegan(2, second);
         run(2);
-        // The palm leaves the screen before the thumb.
+        // In the case with `bare`, the second touch is the palm, which leaves the screen before the thumb.
         const bool isBrief = second == bare;
         if (isBrief) finger.touchEnded(2, second);
         finger.touchEnded(1, first);

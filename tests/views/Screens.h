@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "tests/support/StageTest.h"
 
-/// A test that opens screens through the real loader.
+/// Opens screens with the game's own loader.
 class ScreensTest : public StageTest {
 protected:
     ScreensTest() {
@@ -19,7 +19,7 @@ protected:
     void run(int frames) {
         for (int i = 0; i < frames; ++i) director.mainLoop(engine::Director::kFrameInterval);
     }
-    /// Until nothing loads any more and all has been drawn.
+    /// Runs until nothing is loading any more and everything has been drawn.
     void settle() {
         run(3);
         for (int i = 0; i < 1000 && LoadingLayer::getIsLoading(); ++i) run(1);
