@@ -59,7 +59,7 @@ TEST_F(ActionsTest, MovesReachTheirPointsInTime) {
     EXPECT_EQ(positions(BezierTo::create(2, curve), {2}), (Points{{8, 0}, {80, 0}}));
 }
 
-TEST_F(ActionsTest, RelativeMovesAddUp) {
+TEST_F(ActionsTest, RelativeMovesAtTheSameTimeAddUp) {
     node->runAction(MoveBy::create(1, {10, 0}));
     EXPECT_EQ(positions(MoveBy::create(2, {0, 10}), {}).back(), (Point{}));
     node->runAction(MoveBy::create(1, {10, 0}));
@@ -128,7 +128,7 @@ TEST_F(ActionsTest, ComposedActionsTakeTheirExactTime) {
     EXPECT_EQ(after(Sequence::create({}), {}), (Texts{""}));
 }
 
-TEST_F(ActionsTest, EasesChangeTheSpeedOfAMove) {
+TEST_F(ActionsTest, EasingChangesTheSpeedOfAMove) {
     const auto eased = [&](FiniteAction* action) {
         node->setPosition({});
         std::vector<float> seen;
@@ -143,7 +143,7 @@ TEST_F(ActionsTest, EasesChangeTheSpeedOfAMove) {
     EXPECT_EQ(eased(EaseIn::create(move.get(), 2)->reverse()), (Floats{0, -7, -12, -16}));
 }
 
-TEST_F(ActionsTest, CallsPassTheArgumentsOfTheirFunction) {
+TEST_F(ActionsTest, ACallbackActionPassesTheGivenArguments) {
     struct Page : Node {
         void plain() { story += "plain "; }
         void withNode(Node* node) { story += std::to_string(node->getTag()) + " "; }
@@ -179,7 +179,7 @@ TEST_F(ActionsTest, CallsPassTheArgumentsOfTheirFunction) {
     EXPECT_EQ(page->story, "kept");
 }
 
-TEST_F(ActionsTest, ACallMayStopActionsOrRemoveItsNode) {
+TEST_F(ActionsTest, ACallbackMayStopActionsOrRemoveItsNode) {
     std::string story;
     const auto tell = [&](const char* word) { return CallFunc::create([&story, word] { story += word; }); };
     Ref<FiniteAction> again;
@@ -209,7 +209,7 @@ TEST_F(ActionsTest, ACallMayStopActionsOrRemoveItsNode) {
     EXPECT_FALSE(node->isRunning());
 }
 
-TEST_F(ActionsTest, PauseWhileTheirNodeIsRemoved) {
+TEST_F(ActionsTest, ActionsPauseWhileTheirNodeIsRemoved) {
     node->setPosition({});
     Ref<Node> keeper(node.get());
     node->runAction(MoveBy::create(2, {2, 0}));
@@ -223,7 +223,7 @@ TEST_F(ActionsTest, PauseWhileTheirNodeIsRemoved) {
     EXPECT_EQ(node->getPositionX(), 2);
 }
 
-TEST_F(ActionsTest, MeshesBendTheNodeWhileTheyRun) {
+TEST_F(ActionsTest, MeshActionsBendTheirNodeWhileTheyRun) {
     const Point place{100, 100};
     const auto shift = [&] { return node->getMesh() ? node->getMesh()->bent(place) - place : Point{99, 99}; };
     for (const bool shakes : {false, true}) {

@@ -127,7 +127,7 @@ INSTANTIATE_TEST_SUITE_P(Deeds, ArenaRequests, testing::ValuesIn(kDeeds),
 
 using QuickTaps = ArenaTest;
 
-TEST_F(QuickTaps, OnTwoRivalsCostOneFightAgainstTheFirst) {
+TEST_F(QuickTaps, OnTwoRivalsStartOnlyTheFightAgainstTheFirst) {
     const struct {
         const char* request;
         LoadingData* (*page)();
@@ -191,7 +191,7 @@ protected:
 /// Tests revivals: after a defeat by the world boss, the player can pay to fight on at once.
 using BossRevivals = LostArenaAnswers;
 
-TEST_F(LostArenaAnswers, AnEmptyListSaysThatNoAnswerCame) {
+TEST_F(LostArenaAnswers, AnEmptyListReportsTheMissingAnswer) {
     const struct {
         const char* request;
         LoadingData* (*page)();
@@ -209,7 +209,7 @@ TEST_F(LostArenaAnswers, AnEmptyListSaysThatNoAnswerCame) {
     }
 }
 
-TEST_F(LostArenaAnswers, TheSeasonsTimeShowsOnceItIsKnown) {
+TEST_F(LostArenaAnswers, TheSeasonsRemainingTimeShowsOnceItHasArrived) {
     open(LoadingRankListData::create());
     server().setFault("LoadRankAwardOnce", Fault::Slow);
     play("tap \"奖励\"\nwait 1");
@@ -219,7 +219,7 @@ TEST_F(LostArenaAnswers, TheSeasonsTimeShowsOnceItIsKnown) {
     server().clearFaults();
 }
 
-TEST_F(LostArenaAnswers, BoughtRewardsStillReachTheBag) {
+TEST_F(LostArenaAnswers, BoughtRewardsReachTheBagEvenIfTheServerDoesntSendTheBag) {
     constexpr int kTellsOfTheBag = 11254;
     const auto bagMatchesServer = [] {
         bool matches = true;
@@ -246,7 +246,7 @@ TEST_F(LostArenaAnswers, BoughtRewardsStillReachTheBag) {
     server().choose("ExchangeItem", {});
 }
 
-TEST_F(LostArenaAnswers, TheBossCanStillBeJoined) {
+TEST_F(LostArenaAnswers, TheBossFightCanBeJoinedAfterALostAnswer) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     server().setFault("WorldBossJoinView", Fault::Silent);
@@ -297,7 +297,7 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
     server().runCommand("clock 900");
 }
 
-TEST_F(BossRevivals, AreStillNeededAfterLeavingThePage) {
+TEST_F(BossRevivals, AreStillNeededAfterThePlayerHasLeftThePage) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"离开\"\nwait 1");
@@ -331,7 +331,7 @@ TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
     server().runCommand("clock 900");
 }
 
-TEST_F(BossRevivals, CountAlsoWhenHeClosesTheRivals) {
+TEST_F(BossRevivals, StayValidIfThePlayerClosesTheOfferedFight) {
     server().runCommand("clock 1230");
     server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
         answer.pop_back();
@@ -372,7 +372,7 @@ TEST_F(LostArenaAnswers, ALostAnswerUsesNoSecondKnightsOrder) {
     }
 }
 
-TEST_F(LostArenaAnswers, TheRankingStillCountsTheFight) {
+TEST_F(LostArenaAnswers, TheRankingCountsAFightDespiteALostAnswer) {
     open(LoadingRankListData::create());
     const int before = RZ::arena().challengeTimes;
     play(kToRival);
@@ -387,7 +387,7 @@ TEST_F(LostArenaAnswers, TheRankingStillCountsTheFight) {
     server().choose("LoadAllianceRank", {});
 }
 
-TEST_F(LostArenaAnswers, ALateReplayDoesntStartAtTheHub) {
+TEST_F(LostArenaAnswers, ALateReplayDoesntOpenAtTheHub) {
     server().setFault("PVPReplay", Fault::Slow);
     open(LoadingNoticeData::create());
     play("tap \"巡逻\"\nwait 0.6\ntap \"回放\"");

@@ -85,7 +85,7 @@ TEST_F(Offers, AFightWithFullStrengthCostsEnergy) {
     }
 }
 
-TEST_F(Offers, AnEmptyTeamIsRefusedWithAReason) {
+TEST_F(Offers, AFightWithAnEmptyTeamIsRefusedWithAReason) {
     onServer([](Player& player) { player.teams[0].cards = {}; });
     send(5, 1);
     ASSERT_TRUE(comes("迎战"));
@@ -103,7 +103,7 @@ TEST_F(Offers, AnEmptyTeamIsRefusedWithAReason) {
 }
 
 /// The player may open another page before the server answers.
-TEST_F(Offers, AcceptedFightsStartOverAnyPage) {
+TEST_F(Offers, AnAcceptedFightOpensEvenIfThePlayerHasChangedThePage) {
     server().runCommand("clock 1230");
     const struct {
         const char* request;
@@ -127,7 +127,7 @@ TEST_F(Offers, AcceptedFightsStartOverAnyPage) {
 
 /// The player has paid energy for the fight, and only this page can start it. So the home button waits until the fight
 /// has started. If the server refuses the fight or doesn't answer, the button leads home.
-TEST_F(Offers, GoingHomeWaitsForAPaidFight) {
+TEST_F(Offers, TheHomeButtonWaitsForAPaidFight) {
     using practice::Fault;
     goHome();
     for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Silent}) {
@@ -147,14 +147,14 @@ TEST_F(Offers, GoingHomeWaitsForAPaidFight) {
     }
 }
 
-TEST_F(Offers, OpenEvenIfThePictureOfTheCountdownIsMissing) {
+TEST_F(Offers, AFightOfferOpensEvenIfTheCountdownsPictureIsMissing) {
     takenFrames = {"countdown_bg.png"};
     engine::SpriteFrameCache::shared().addSpriteFrame(nullptr, "countdown_bg.png");
     send(0, 1);
     EXPECT_TRUE(comes("对战 1/1"));
 }
 
-TEST_F(Offers, AnOfferWithoutRivalsCanBeClosed) {
+TEST_F(Offers, AFightOfferWithoutRivalsCanBeClosed) {
     send(2, 0);
     ASSERT_TRUE(comes("躲不开"));
     play("wait 1\ntap \"挑战\"\nwait 0.5");
@@ -163,7 +163,7 @@ TEST_F(Offers, AnOfferWithoutRivalsCanBeClosed) {
     EXPECT_FALSE(shows("躲不开"));
 }
 
-TEST_F(Offers, FullStrengthNeedsEnoughEnergy) {
+TEST_F(Offers, AFightWithFullStrengthNeedsEnoughEnergy) {
     openAlone(LoadingFightAgainstData::create(offer(0, 1)));
     RZ::player().energy = 4;
     play("tap \"全力一战\"\nwait 1");
@@ -171,7 +171,7 @@ TEST_F(Offers, FullStrengthNeedsEnoughEnergy) {
     EXPECT_TRUE(shows("对战 1/1"));
 }
 
-TEST_F(Offers, ThePopupForChallengesClosesWhenTheyAreRenewed) {
+TEST_F(Offers, ThePopupThatSellsChallengesClosesAtTheirDailyRenewal) {
     server().act("player", [](Session& to) {
         to.player().season.challenges = 0;
         to.player().stack(30013501).count = 0;
@@ -192,7 +192,7 @@ TEST_F(Offers, ThePopupForChallengesClosesWhenTheyAreRenewed) {
 }
 
 /// The new season replaces all rows of the ranking, including the row whose button the player is pressing.
-TEST_F(Offers, ARankingThatChangesStartsNoFight) {
+TEST_F(Offers, APressedFightButtonDoesNothingIfTheRankingChanges) {
     play("press \"挑战\" 2");
     server().runCommand("season player");
     ASSERT_TRUE(comes("赛季结束"));
@@ -202,7 +202,7 @@ TEST_F(Offers, ARankingThatChangesStartsNoFight) {
 }
 
 /// The server remembers only the latest offer, so the older one must not be shown any more.
-TEST_F(Offers, ANewOfferReplacesTheLastOne) {
+TEST_F(Offers, ANewFightOfferReplacesTheEarlierOne) {
     send(0, 3);
     send(0, 1);
     ASSERT_TRUE(comes("对战 1/1"));
@@ -237,7 +237,7 @@ TEST_F(BossFights, EndWhenTheBossLeaves) {
     EXPECT_FALSE(shows("复活"));
 }
 
-TEST_F(BossFights, EndWhenTheBossDiesInItsFirstSecond) {
+TEST_F(BossFights, EndEvenIfTheBossDiesInTheFirstSecondOfItsVisit) {
     server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     server().runCommand("clock 1230");
@@ -272,7 +272,7 @@ TEST_F(BossFights, ARevivalCostsTheShownPrice) {
     server().runCommand("clock 900");
 }
 
-TEST_F(BossFights, ReopenAfterTheRecoveryTime) {
+TEST_F(BossFights, ArePossibleAgainAfterTheRecoveryTime) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     server().push("player", 11858, practice::Fields().int32(0).int32(3).int32(0));
@@ -284,7 +284,7 @@ TEST_F(BossFights, ReopenAfterTheRecoveryTime) {
     server().runCommand("clock 900");
 }
 
-TEST_F(BossFights, RecoveryTimeOutlastsALogin) {
+TEST_F(BossFights, TheRecoveryTimeContinuesAfterALogin) {
     server().runCommand("clock 1230");
     onServer([](Player& player) { player.bossRest = practice::Clock::now() + std::chrono::seconds(30); });
     open(LoadingWorldBossData::create());
@@ -294,7 +294,7 @@ TEST_F(BossFights, RecoveryTimeOutlastsALogin) {
     server().runCommand("clock 900");
 }
 
-TEST_F(BossFights, ALateAnswerDoesntReopenThemAfterTheVisit) {
+TEST_F(BossFights, ALateAnswerDoesntAllowFightsAfterTheBossHasLeft) {
     server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     server().runCommand("clock 1230");
@@ -307,7 +307,7 @@ TEST_F(BossFights, ALateAnswerDoesntReopenThemAfterTheVisit) {
     server().runCommand("clock 900");
 }
 
-TEST_F(BossFights, NoLastBlowShowsWhenTheBossEscaped) {
+TEST_F(BossFights, NoKillerIsShownIfTheBossHasEscaped) {
     server().runCommand("clock 1230");
     server().act("player", [](Session& to) { to.world.lastBoss.state = practice::BossVisit::Away; });
     open(LoadingWorldBossData::create());
@@ -319,7 +319,7 @@ TEST_F(BossFights, NoLastBlowShowsWhenTheBossEscaped) {
     server().runCommand("clock 900");
 }
 
-TEST_F(BossFights, TheReportShowsTheLatestVisit) {
+TEST_F(BossFights, TheReportIsAboutTheLatestVisitOfTheBoss) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"上次战况\"\nuntil \"坚持了\"\nwait 1");
@@ -329,9 +329,9 @@ TEST_F(BossFights, TheReportShowsTheLatestVisit) {
 }
 
 /// The points of the arena's season. The player buys rewards with them.
-using Points = ArenaTest;
+using SeasonPoints = ArenaTest;
 
-TEST_F(Points, UntakenRewardsEndWithTheSeason) {
+TEST_F(SeasonPoints, RewardsThatWerentTakenExpireWithTheSeason) {
     onServer([](Player& player) { player.season.score = 600; });
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"");
@@ -345,7 +345,7 @@ TEST_F(Points, UntakenRewardsEndWithTheSeason) {
     EXPECT_TRUE(comes([&] { return !waits(); }));
 }
 
-TEST_F(Points, RewardsThatCostMoreCantBeBought) {
+TEST_F(SeasonPoints, ARewardCantBeBoughtWithTooFewPoints) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
     RZ::arena().allianceScore = 0;
@@ -355,7 +355,7 @@ TEST_F(Points, RewardsThatCostMoreCantBeBought) {
     onServer([](const Player& player) { EXPECT_GT(player.season.score, 0) << "he has paid"; });
 }
 
-TEST_F(Points, SpentPointsAreGoneFromTheRanking) {
+TEST_F(SeasonPoints, SpentPointsAreSubtractedInTheRanking) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5\ntap \"兑换\" 1\nuntil \"兑换成功\"\nwait 1\ntap \"排名\"");
     EXPECT_TRUE(shows("我的积分 " + std::to_string(RZ::arena().allianceScore)));
@@ -363,7 +363,7 @@ TEST_F(Points, SpentPointsAreGoneFromTheRanking) {
 }
 
 /// The season's remaining time is 0, so the game requests the rewards again each second.
-TEST_F(Points, AHeldButtonStillBuysAfterTheListIsRefreshed) {
+TEST_F(SeasonPoints, APressBuysTheRewardEvenIfTheListIsRefreshed) {
     onServer([](Player& player) { player.season.score = 9000; });
     server().choose("LoadRankAwardOnce", [](Session&, practice::Messages& answer) {
         constexpr std::size_t kRemainingTime = 10;
@@ -377,7 +377,7 @@ TEST_F(Points, AHeldButtonStillBuysAfterTheListIsRefreshed) {
     onServer([](const Player& player) { EXPECT_LT(player.season.score, 9000); });
 }
 
-TEST_F(Points, ReportNoExchangeForAShopPurchase) {
+TEST_F(SeasonPoints, APurchaseInTheShopIsNotReportedAsAnExchange) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
     const auto sell = [](Session& to) {
@@ -393,7 +393,7 @@ TEST_F(Points, ReportNoExchangeForAShopPurchase) {
 }
 
 /// If the game repeated the request after a refusal, it would show the refusal again each second.
-TEST_F(Points, ARefusedRefreshIsNotRepeated) {
+TEST_F(SeasonPoints, ARefusedRefreshOfTheRewardsIsNotRepeated) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
     server().setFault("LoadRankAwardOnce", practice::Fault::Refuse);
@@ -410,7 +410,7 @@ TEST_F(Points, ARefusedRefreshIsNotRepeated) {
 /// Rankings whose rows have buttons.
 using Rankings = ArenaTest;
 
-TEST_F(Rankings, ARowThatChangesUnderTheFingerOpensNothing) {
+TEST_F(Rankings, ARowThatChangesDuringAPressOpensNothing) {
     server().runCommand("clock 1230");
     const struct {
         LoadingData* (*page)();
@@ -456,9 +456,9 @@ TEST_F(Rankings, OpenOnlyOnceTheyAreComplete) {
 }
 
 /// Rivals whom the server offers to a player on a stage's map.
-using Encounters = MapTest;
+using RivalsOnTheMap = MapTest;
 
-TEST_F(Encounters, OffersClosedOnAPageStayClosedOnTheMap) {
+TEST_F(RivalsOnTheMap, AnOfferClosedOnAnotherPageDoesntReturnOnTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     ASSERT_TRUE(comes("我的排名"));
@@ -471,7 +471,7 @@ TEST_F(Encounters, OffersClosedOnAPageStayClosedOnTheMap) {
     EXPECT_FALSE(shows("对战 1/1")) << "the offer that he has closed shows again on the map";
 }
 
-TEST_F(Encounters, AFightCanStartFromAPageAboveTheMap) {
+TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
     const auto fight = [](Session& to, practice::Messages& answer) {
         answer.clear();
         practice::announce(to, practice::meetRival(to.world, to.player(), to.world.rivals.back()));
@@ -506,7 +506,7 @@ TEST_F(Encounters, AFightCanStartFromAPageAboveTheMap) {
 }
 
 /// The popup of the second offer replaces the first one. The fight that it starts must still open above the map.
-TEST_F(Encounters, TheSecondOfTwoOffersStartsAboveTheMap) {
+TEST_F(RivalsOnTheMap, AFightFromASecondOfferStillOpensOverTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     settle();
@@ -521,7 +521,7 @@ TEST_F(Encounters, TheSecondOfTwoOffersStartsAboveTheMap) {
     EXPECT_TRUE(comes(isFightAboveAPage, 5));
 }
 
-TEST_F(Encounters, AFightLostOnAPageIsNotRepeatedOnTheMap) {
+TEST_F(RivalsOnTheMap, NoRematchIsOfferedForAFightLostOnAnotherPage) {
     enterMap(22010101);
     // The server heals the cards before a fight that doesn't start on the map. So the cards also get a maximum of one
     // hit point.
@@ -536,7 +536,7 @@ TEST_F(Encounters, AFightLostOnAPageIsNotRepeatedOnTheMap) {
     EXPECT_FALSE(shows("再战"));
 }
 
-TEST_F(Encounters, ALostRevengeIsOfferedAgainOnTheMap) {
+TEST_F(RivalsOnTheMap, ARematchIsOfferedOnTheMapAfterALostRevenge) {
     enterMap(22010101);
     onServer([](Player& player) {
         for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
@@ -548,7 +548,7 @@ TEST_F(Encounters, ALostRevengeIsOfferedAgainOnTheMap) {
     EXPECT_TRUE(comes([] { return map()->isRunning() && shows("再战"); }, 10));
 }
 
-TEST_F(Encounters, AMapFightDoesntStartOverAPage) {
+TEST_F(RivalsOnTheMap, AFightOnTheMapDoesntOpenOverAnotherPage) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     settle();
@@ -559,7 +559,7 @@ TEST_F(Encounters, AMapFightDoesntStartOverAPage) {
     EXPECT_FALSE(comes(isFightAboveAPage, 5));
 }
 
-TEST_F(Encounters, ClosingAnOfferTellsTheServer) {
+TEST_F(RivalsOnTheMap, TheServerIsToldWhenThePlayerClosesAnOffer) {
     enterMap(22010101);
     server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.rivals.front()}}); });
     ASSERT_TRUE(comes("对战 1/1"));
@@ -571,7 +571,7 @@ TEST_F(Encounters, ClosingAnOfferTellsTheServer) {
     EXPECT_TRUE(comes([&] { return isTold; }, 5));
 }
 
-TEST_F(Encounters, ALostFightCanBeRepeated) {
+TEST_F(RivalsOnTheMap, ALostFightCanBeRepeated) {
     enterMap(22010101);
     server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.rivals.front()}}); });
     ASSERT_TRUE(comes("对战 1/1"));

@@ -25,7 +25,7 @@ protected:
     static int status(int day) { return RZ::awards().loginAwardDatas[day - 1]->statue; }
 };
 
-TEST_F(AwardScreens, ALoginAwardIsPaidOnce) {
+TEST_F(AwardScreens, ALoginAwardIsReceivedOnlyOnce) {
     openAlone(LoadingLoginAwardData::create(kLoginAwardDaily));
     const int coins = player().stack(30013601).count;
     // Taps the third day's button twice while the answer is slow.
@@ -62,7 +62,7 @@ TEST_F(AwardScreens, TheEmptyClimbingPopupClosesOnlyByItsButton) {
     EXPECT_FALSE(shows(title));
 }
 
-TEST_F(AwardScreens, TheOnlineAwardWaitsForItsTime) {
+TEST_F(AwardScreens, TheOnlineAwardCantBeTakenTooEarly) {
     onServer([](practice::Player& each) { each.onlineAward = 5; });
     push(11946, practice::Fields().int32(5).int32(2).flag(false));
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 5; }));
@@ -81,7 +81,7 @@ TEST_F(AwardScreens, TheOnlineAwardWaitsForItsTime) {
     EXPECT_TRUE(comes("今天的在线奖励都领完了")) << "a server may say so in this way, too";
 }
 
-TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
+TEST_F(AwardScreens, ThePlayerTurnsOverAsManyRewardCardsAsAllowed) {
     onServer([](practice::Player& each) { each.turnableCards = 3; });
     const auto layOut = [](int turns, const char* rewards) {
         RZ::awards().canTurnCardNumber = turns;
@@ -118,7 +118,7 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
     EXPECT_FALSE(shows("连续登录"));
 }
 
-TEST_F(AwardScreens, ABannerCallsBackOnce) {
+TEST_F(AwardScreens, ABannerReportsItsEndOnce) {
     engine::Director::shared().replaceScene(engine::Scene::create());
     play("wait 0.1");
     for (const auto& [type, seconds] : {std::pair(kStreamerMission, 2.6), std::pair(kStreamerChest, 2.9)}) {
@@ -149,7 +149,7 @@ TEST_F(AwardScreens, ABannerCallsBackOnce) {
     EXPECT_EQ(ends, 2) << "also without its effect";
 }
 
-TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
+TEST_F(AwardScreens, TheOpenEventListShowsWhenAnEventBeginsOrEnds) {
     const auto countLabels = [](const std::string& text) {
         int count = 0;
         host::findLabel([&](const std::string& label) {
@@ -174,7 +174,7 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
     EXPECT_EQ(countLabels("进入"), open);
 }
 
-TEST_F(AwardScreens, SharingIsRewardedOnlyWhenItWorked) {
+TEST_F(AwardScreens, OnlySuccessfulSharingIsRewarded) {
     engine::HostBridge::shared().registerReply("platforminfo", "buyItemCall", nullptr, [](const engine::Value&) {
         engine::logText("the payment has arrived");
     });
@@ -191,7 +191,7 @@ TEST_F(AwardScreens, SharingIsRewardedOnlyWhenItWorked) {
     engine::HostBridge::shared().removeReply("platforminfo", "buyItemCall");
 }
 
-TEST_F(AwardScreens, EachGollumStrikeCountsAndShowsItsAwards) {
+TEST_F(AwardScreens, EachStrikeAtTheGreedyCreatureCountsAndShowsItsAwards) {
     open(LoadingGollumData::create());
     play("tap \"免费\"\nwait 0.6\ntap \"免费\"\nwait 0.6\ntap \"免费\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; }));
@@ -205,7 +205,7 @@ TEST_F(AwardScreens, EachGollumStrikeCountsAndShowsItsAwards) {
     EXPECT_EQ(RZ::activities().gollumUnionTimes, 9);
 }
 
-TEST_F(AwardScreens, TheMealIsServedAtItsTimeOnly) {
+TEST_F(AwardScreens, TheMealCanBeEatenOnlyAtItsTime) {
     server().runCommand("clock 1100");
     open(LoadingEatChickenData::create());
     play("tap \"开饭\"\nwait 0.5");

@@ -321,7 +321,7 @@ TEST_P(AwardRequests, ALostAnswerBringsNoSecondAward) {
 INSTANTIATE_TEST_SUITE_P(Each, AwardRequests, testing::ValuesIn(kAwards),
                          [](const auto& award) { return award.param.request; });
 
-TEST_F(LostAwardAnswers, TwoTurnedCardsShowOneRefusal) {
+TEST_F(LostAwardAnswers, ARefusalForTwoRewardCardsIsShownOnlyOnce) {
     onServer([](Player& player) {
         player.turnableCards = 2;
         practice::offerRewardCards(*player.session);
@@ -340,7 +340,7 @@ TEST_F(LostAwardAnswers, TwoTurnedCardsShowOneRefusal) {
     EXPECT_FALSE(shows("确定")) << "once for each card";
 }
 
-TEST_F(LostAwardAnswers, GollumAwardsShowOnce) {
+TEST_F(LostAwardAnswers, AwardsFromTheGreedyCreatureAreShownOnce) {
     open(LoadingGollumData::create());
     server().setFault("GollumAwardRec", Fault::Twice);
     tap("免费");
@@ -379,7 +379,7 @@ TEST_F(LostAwardAnswers, GollumAwardsShowOnce) {
     EXPECT_TRUE(comes("确定")) << "nobody tells him at home";
 }
 
-TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
+TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
     server().runCommand("clock 1930");
     const auto isThere = [] {
         bool isThere = false;
@@ -416,7 +416,7 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
     server().runCommand("clock 900");
 }
 
-TEST_F(LostAwardAnswers, ALettersMissingAnswerShowsOnAnyPage) {
+TEST_F(LostAwardAnswers, AMissingAnswerAboutALetterIsReportedOnAnyPage) {
     onServer([](Player& player) {
         player.letters.clear();
         practice::sendLetter(*player.session, {.text = "一封信", .ware = {Kind::Item, kWick, 1}});
@@ -430,7 +430,7 @@ TEST_F(LostAwardAnswers, ALettersMissingAnswerShowsOnAnyPage) {
     EXPECT_TRUE(comes([] { return RZ::mail().noticeItems.empty(); }));
 }
 
-TEST_F(LostAwardAnswers, APageWaitsOnceForAllAnswers) {
+TEST_F(LostAwardAnswers, APageHasOneTimeoutForAllItsAnswers) {
     for (const char* step : {"SynchroGameRole", "LoginAwardView", "OnlineAwardView", "LevelAwardView"}) {
         server().setFault(step, Fault::Silent);
     }
@@ -466,7 +466,7 @@ TEST_F(LostAwardAnswers, APageWaitsOnceForAllAnswers) {
     EXPECT_FALSE(shows("重试"));
 }
 
-TEST_F(LostAwardAnswers, TheFirstPaymentStillBringsItsGiftsOnce) {
+TEST_F(LostAwardAnswers, TheFirstPaymentBringsItsGiftsOnceDespiteAFailedRequest) {
     RZ::setNewsListener(showNews);
     const auto giftsFor = [](const Player& player) {
         return std::ranges::count(player.letters, kGoldenWick, [](const auto& letter) { return letter.ware.id; });

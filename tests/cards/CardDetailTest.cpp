@@ -64,7 +64,7 @@ TEST_F(CardOrder, CardsKeepTheOrderOfTheLastSortedPage) {
     EXPECT_TRUE(isSorted(&RZCardUserData::sortPowerComp));
 }
 
-TEST_F(CardDetail, AServantsMarkFadesIn) {
+TEST_F(CardDetail, TheSelectionMarkOfAServantFadesIn) {
     const auto sees = [](const char* picture) { return host::findTarget(picture).has_value(); };
     LoadingLayer::showLayer(LoadingRetinueLayerData::create(cardOf(kPaladin)));
     ASSERT_TRUE(comes([&] { return sees("6star.png"); }));
@@ -115,7 +115,7 @@ TEST_F(CardDetail, ACardCanBeTrained) {
 }
 
 /// The buttons that keep or discard the result appear at the place of the button with which he paid for the training.
-TEST_F(CardDetail, FurtherTapsDontDiscardAPaidTraining) {
+TEST_F(CardDetail, FurtherTapsDontDiscardTheResultOfAPaidTraining) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
     press("训练");
@@ -139,7 +139,7 @@ TEST_F(CardDetail, FurtherTapsDontDiscardAPaidTraining) {
     }
 }
 
-TEST_F(CardDetail, ATrainingCanBeDecidedAgainAfterARefusal) {
+TEST_F(CardDetail, ATrainingsResultCanStillBeKeptAfterARefusal) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
     press("训练");
@@ -158,7 +158,7 @@ TEST_F(CardDetail, ATrainingCanBeDecidedAgainAfterARefusal) {
 
 /// The player pays for a training before he sees its result. So the server keeps the result until he decides, even if
 /// he has left the page or the answer was lost.
-TEST_F(CardDetail, AnUndecidedTrainingIsShownAgain) {
+TEST_F(CardDetail, ATrainingsResultIsShownAgainUntilThePlayerDecides) {
     const auto openTraining = [&] {
         show(LoadingCardData::create(cardOf(kElf), kCardViewOwn));
         press("训练");
@@ -209,7 +209,7 @@ TEST_F(CardDetail, ALateAnswerAboutAnotherCardIsIgnored) {
     EXPECT_EQ(other->PYHP, 0);
 }
 
-TEST_F(CardDetail, UnionColoursTellOwnedFromMissingCards) {
+TEST_F(CardDetail, TheColourOfAUnionTellsWhetherItsCardsAreOwned) {
     const auto hero = RZ::player().getMainCard();
     const engine::Ref<RZQueueUserData> withFriend(RZ::teams().getQueue(1)), without(RZ::teams().getQueue(2));
     ASSERT_EQ(hero->cardUniteds.size(), 1);
@@ -227,7 +227,7 @@ TEST_F(CardDetail, UnionColoursTellOwnedFromMissingCards) {
     EXPECT_EQ(missing.r, missing.g);
 }
 
-TEST_F(CardDetail, ACardCanBeRemovedFromItsPlaceOrReplaced) {
+TEST_F(CardDetail, ACardInATeamCanBeRemovedOrReplaced) {
     const LoadingCardData::PlaceActions actions{
         .remove = [this](RZCardUserData* card) { told += "remove " + card->getName() + ", "; },
         .replace = [this](RZCardUserData* card) { told += "replace " + card->getName() + ", "; }};
@@ -243,7 +243,7 @@ TEST_F(CardDetail, ACardCanBeRemovedFromItsPlaceOrReplaced) {
     EXPECT_EQ(told, "") << "the hero can't be replaced";
 }
 
-TEST_F(CardDetail, ArrowsLeadThroughNewCards) {
+TEST_F(CardDetail, ArrowsLeadFromOneNewCardToTheNext) {
     show(LoadingCardData::create({cardOf(kPaladin), cardOf(kWolf)}));
     shoot("card-list");
     EXPECT_TRUE(shows("塞缪尔"));
@@ -302,7 +302,7 @@ TEST_F(CardDetail, AServantStrengthensItsCard) {
     EXPECT_EQ(elf->attack, attack);
 }
 
-TEST_F(CardDetail, ServantsPlacesFollowTheServer) {
+TEST_F(CardDetail, ThePlacesForServantsMatchTheServersData) {
     const auto elf = cardOf(kElf);
     show(LoadingRetinueLayerData::create(elf));
     const auto tell = [&](const std::vector<int>& steps) {
@@ -332,7 +332,7 @@ TEST_F(CardDetail, AnotherPlayersCardShowsOnlyKnownValues) {
     EXPECT_TRUE(shows("战力") && shows("发动几率"));
 }
 
-TEST_F(CardDetail, CardsOfATeamThatIsAwayCantServe) {
+TEST_F(CardDetail, CardsOfATeamThatIsAwayCantBecomeServants) {
     const RZQueueUserData* looters = RZ::teams().getQueue(2);
     for (const auto& card : RZ::player().cardUserDatas) card->isServant = !looters->containOf(card.get());
     const auto canAnybodyServe = [&] {
@@ -344,7 +344,7 @@ TEST_F(CardDetail, CardsOfATeamThatIsAwayCantServe) {
     EXPECT_FALSE(canAnybodyServe());
 }
 
-TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
+TEST_F(CardDetail, TheGalleryShowsAllCardsThatThePlayerEverHad) {
     open(LoadingImageData::create());
     shoot("card-gallery");
     play("tap \"card_unknownbox.png\" 2\nwait 0.6");
@@ -359,7 +359,7 @@ TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
     EXPECT_FALSE(shows("守灯骑士"));
 }
 
-TEST_F(CardDetail, AGalleryThatFailsToLoadReportsIt) {
+TEST_F(CardDetail, AFailureToLoadTheGalleryIsReported) {
     server().setFault("LoadCardImages", practice::Fault::Silent);
     LoadingLayer::replaceScene(LoadingImageData::create());
     ASSERT_TRUE(comes("继续"));
@@ -376,7 +376,7 @@ TEST_F(CardDetail, AGalleryThatFailsToLoadReportsIt) {
     EXPECT_TRUE(shows("守灯骑士"));
 }
 
-TEST_F(CardDetail, AnItemsPopupShowsItsCardOrCounts) {
+TEST_F(CardDetail, AnItemsPopupLeadsToItsCardOrShowsItsCounts) {
     const auto fragment = RZItemUserData::create();
     fragment->initWithIDC(30018001);
     show(LoadingItemInfoData::create(fragment));

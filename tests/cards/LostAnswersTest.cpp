@@ -123,7 +123,7 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
     }
 }
 
-TEST_F(LostCardAnswers, ALateTrainingShowsItsRealResult) {
+TEST_F(LostCardAnswers, ATrainingWithALateAnswerShowsItsRealResult) {
     PlayerTest::onServer([](practice::Player& player) { paladinOf(player).potential = 500; });
     open(LoadingRecruitData::create());
     openOver(LoadingCardData::create(paladin(), kCardViewOwn));
@@ -158,7 +158,7 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedOnTheServantsPage) {
     }
 }
 
-TEST_F(LostCardAnswers, TheShownServantIsTheServersOne) {
+TEST_F(LostCardAnswers, TheShownServantMatchesTheServerAfterEachFailure) {
     const auto servant = [] { return paladin()->servantDatas[1]->cardGuid; };
     const auto realServant = [] {
         std::string guid;

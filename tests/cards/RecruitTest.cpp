@@ -52,7 +52,7 @@ TEST_F(RecruitTest, ADrawnCardIsPaidAndShownOnce) {
     EXPECT_FALSE(LoadingLayer::getPopScene()) << "it comes only once";
 }
 
-TEST_F(RecruitTest, AnUnknownRecruitDoesntHideTheOthers) {
+TEST_F(RecruitTest, ARecruitMissingInTheTablesDoesntHideTheOtherRecruits) {
     constexpr int kCode = 11404, kPaladin = 12011017;
     const std::vector<std::string> drawn{std::to_string(kPaladin), "12999999"};
     server().choose("DrawCard", practice::instead(kCode, practice::Fields().flag(true).texts8(drawn).flag(false)));
@@ -64,7 +64,7 @@ TEST_F(RecruitTest, AnUnknownRecruitDoesntHideTheOthers) {
 }
 
 /// The pool's cards scroll past without a stop.
-TEST_F(RecruitTest, ThePoolsCardsScrollAtASteadySpeed) {
+TEST_F(RecruitTest, TheCardsOfARecruitingPoolScrollAtASteadySpeed) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017,12011003";
     openOver(LoadingRecruitCardData::create(pool, [](const RZ::DrawCardRequest&) {}));
@@ -81,7 +81,7 @@ TEST_F(RecruitTest, ThePoolsCardsScrollAtASteadySpeed) {
 }
 
 /// Only the cards in sight have nodes. No card may be missing after a quick swipe past many cards.
-TEST_F(RecruitTest, ThePoolsCardsExistBeforeTheyScrollIntoSight) {
+TEST_F(RecruitTest, NoCardOfAPoolIsMissingWhenItScrollsIntoSight) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017";
     for (int i = 1; i < 300; ++i) pool->offer.cardShow += i % 2 ? ",12011003" : ",12011017";
@@ -98,7 +98,7 @@ TEST_F(RecruitTest, ThePoolsCardsExistBeforeTheyScrollIntoSight) {
     }
 }
 
-TEST_F(RecruitTest, APoolsLongTextsCoverNothing) {
+TEST_F(RecruitTest, LongTextsOfARecruitingPoolCoverNothing) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.extractTitle = "夜里的名册";
     pool->offer.extractDesc = "门外有人等着。\n他们带着灯，\n也带着旧账。\n愿意留下的，今晚就留下。";
@@ -120,7 +120,7 @@ TEST_F(RecruitTest, APoolsLongTextsCoverNothing) {
     EXPECT_GE(lower(find(pool->offer.extractPriceText)), ticket->y + kHalfTicket);
 }
 
-TEST_F(RecruitTest, ALateRecruitIsPaidOnce) {
+TEST_F(RecruitTest, ARecruitWithALateAnswerIsPaidOnce) {
     const std::size_t before = cards();
     const int paidWith = wickCount();
     tapPool();
@@ -134,7 +134,7 @@ TEST_F(RecruitTest, ALateRecruitIsPaidOnce) {
     EXPECT_EQ(wickCount(), paidWith - 1);
 }
 
-TEST_F(RecruitTest, TheResultOfADrawShowsAfterHeHasLeft) {
+TEST_F(RecruitTest, ARecruitIsShownEvenIfThePlayerHasLeftThePage) {
     for (const auto& [button, shown] : {std::pair("招募10次", "道具不够了"), {"招募1次", "查看"}}) {
         open(LoadingRecruitData::create());
         tapPool();
@@ -147,7 +147,7 @@ TEST_F(RecruitTest, TheResultOfADrawShowsAfterHeHasLeft) {
     }
 }
 
-TEST_F(RecruitTest, ADrawThatHeCantPayIsRefused) {
+TEST_F(RecruitTest, ARecruitThatThePlayerCantPayForIsRefused) {
     const std::size_t before = cards();
     tapPool();
     play("tap \"招募10次\"");
@@ -155,7 +155,7 @@ TEST_F(RecruitTest, ADrawThatHeCantPayIsRefused) {
     EXPECT_EQ(cards(), before);
 }
 
-TEST_F(RecruitTest, PoolsThatArriveLateStillShow) {
+TEST_F(RecruitTest, RecruitingPoolsThatArriveLateAreStillShown) {
     RZ::recruiting().drawoffDatas.clear();
     server().setFault("DrawableCardList", practice::Fault::Silent);
     LoadingLayer::replaceScene(LoadingRecruitData::create());
@@ -174,7 +174,7 @@ TEST_F(RecruitTest, PoolsThatArriveLateStillShow) {
     EXPECT_TRUE(shows("招募1次"));
 }
 
-TEST_F(RecruitTest, APoolRemovedUnderTheFingerStillOpens) {
+TEST_F(RecruitTest, ARecruitingPoolThatIsRemovedDuringAPressStillOpens) {
     stage.press(host::findTarget("promotion1.png").value());
     run(2);
     RZ::recruiting().drawoffDatas.clear();
@@ -183,7 +183,7 @@ TEST_F(RecruitTest, APoolRemovedUnderTheFingerStillOpens) {
     EXPECT_TRUE(shows("招募1次"));
 }
 
-TEST_F(RecruitTest, AnEmptyDrawShowsNoCards) {
+TEST_F(RecruitTest, AResultWithoutRecruitsOpensNoPage) {
     LoadingLayer::pushLayer(LoadingPortalData::create(RZ::Records<RZCardUserData>()), true);
     settle();
     run(120);
@@ -192,7 +192,7 @@ TEST_F(RecruitTest, AnEmptyDrawShowsNoCards) {
     EXPECT_TRUE(shows("招募1次"));
 }
 
-TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
+TEST_F(RecruitTest, TheLessonAboutRecruitingLeadsToItsPool) {
     const auto before = RZ::missions().mainMission;
     RZ::missions().mainMission = RZMissionUserData::create();
     RZ::missions().mainMission->initWithIDC(60010002);

@@ -68,7 +68,7 @@ TEST_F(TeamTest, CardsGoWhereTheyAreDragged) {
     EXPECT_EQ(card(2, true), replacer);
 }
 
-TEST_F(TeamTest, TouchesAtTheEdgeDontInterruptADrag) {
+TEST_F(TeamTest, TouchesAtTheScreensEdgeDontInterruptADrag) {
     const auto *first = card(1), *third = card(3);
     auto& touches = engine::Director::shared().touchDispatcher();
     const Point from = place(1), to = place(3);
@@ -84,7 +84,7 @@ TEST_F(TeamTest, TouchesAtTheEdgeDontInterruptADrag) {
     EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }, 5));
 }
 
-TEST_F(TeamTest, ARestingHandDoesntBlockOtherCards) {
+TEST_F(TeamTest, AHandRestingOnACardDoesntBlockOtherCards) {
     const auto *first = card(1), *third = card(3);
     auto& touches = engine::Director::shared().touchDispatcher();
     touches.touchBegan(1, place(5));
@@ -121,7 +121,7 @@ TEST_F(TeamTest, ARefusedMoveIsUndone) {
     EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == first; }));
 }
 
-TEST_F(TeamTest, AChangeOfTheTeamCancelsADrag) {
+TEST_F(TeamTest, ATeamChangeFromTheServerCancelsADrag) {
     const auto* first = card(1);
     stage.press(place(1));
     run(1);
@@ -136,7 +136,7 @@ TEST_F(TeamTest, AChangeOfTheTeamCancelsADrag) {
     EXPECT_EQ(card(5), first);
 }
 
-TEST_F(TeamTest, DroppingALostCardDoesNothing) {
+TEST_F(TeamTest, DroppingACardThatWasRemovedMeanwhileDoesNothing) {
     const std::string lost = card(2)->guid;
     stage.press(place(2));
     run(1);
@@ -177,7 +177,7 @@ TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
 }
 
 /// Whatever the server answers to a change and to the moves right after it, the page must show the server's team.
-TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
+TEST_F(TeamTest, AfterEveryAnswerTheTeamMatchesTheServer) {
     const auto matchesServer = [] {
         bool isSame = true;
         onServer([&](const practice::Player& player) {
@@ -223,7 +223,7 @@ TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
     }
 }
 
-TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
+TEST_F(TeamTest, AnEmptyPlaceCanBeFilledWithAChosenCard) {
     tap(place(3, true));
     settle();
     EXPECT_TRUE(shows("选择卡牌"));
@@ -245,7 +245,7 @@ TEST_F(TeamTest, APlaceCanBeFilledEvenIfTheServerOmitsTheTeam) {
 }
 
 /// The lower half of the popup's button covers the page's button that arranges the whole team.
-TEST_F(TeamTest, FurtherTapsRemoveNoOtherCard) {
+TEST_F(TeamTest, FurtherTapsOnTheRemoveButtonRemoveNoOtherCard) {
     const auto *first = card(1), *second = card(2), *third = card(3);
     tap(place(3));
     settle();
@@ -259,7 +259,7 @@ TEST_F(TeamTest, FurtherTapsRemoveNoOtherCard) {
     EXPECT_TRUE(card(1) == first && card(2) == second) << "a further tap has rearranged the team";
 }
 
-TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
+TEST_F(TeamTest, ATeamsFormationChangesOnlyIfTheServerAgrees) {
     constexpr int kOfThree = 14010001, kWall = 14010003;
     tap("arrow_r.png");
     EXPECT_TRUE(comes([] { return formation(1) == kWall; }));
@@ -292,7 +292,7 @@ TEST_F(TeamTest, ASwipeBeyondTheLastFormationSendsNoRequest) {
     EXPECT_EQ(swipe(-100), 1);
 }
 
-TEST_F(TeamTest, FormationsCanChangeBeforeTheLastAnswer) {
+TEST_F(TeamTest, TheFormationCanBeChangedBeforeEarlierAnswersArrive) {
     constexpr int kOfThree = 14010001;
     const int before = formation(1);
     for (const char* request : {"SwitchFormation", "ChangeCardPosition"})
@@ -306,7 +306,7 @@ TEST_F(TeamTest, FormationsCanChangeBeforeTheLastAnswer) {
     EXPECT_NE(before, kOfThree);
 }
 
-TEST_F(TeamTest, AutomaticArrangingNeedsNoAnswer) {
+TEST_F(TeamTest, AutomaticArrangingShowsNoWarningWithoutAnAnswer) {
     server().setFault("AutoSortCards", practice::Fault::Silent);
     play("tap \"自动布阵\"\nwait 5.6");
     EXPECT_FALSE(shows("没有回音"));
@@ -326,7 +326,7 @@ TEST_F(TeamTest, ATeamThatIsAwayCantBeChanged) {
     EXPECT_TRUE(shows("选择卡牌"));
 }
 
-TEST_F(TeamTest, PageClosesWhenNoFreeTeamIsChosen) {
+TEST_F(TeamTest, ThePageClosesIfThePlayerChoosesNoFreeTeam) {
     RZ::player().setIsAtWar(true);
     open(LoadingTeamData::create());
     // Closes the popup for choosing a team without choosing one.

@@ -33,7 +33,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ButtonsTest, TakeOnePressOfADoubleTap) {
+TEST_F(ButtonsTest, ADoubleTapPressesAButtonOnce) {
     add();
     tap(kMiddle);
     seconds(0.2f);
@@ -44,7 +44,7 @@ TEST_F(ButtonsTest, TakeOnePressOfADoubleTap) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, CanBePressedAsSoonAsTheirPageIsBack) {
+TEST_F(ButtonsTest, AButtonCanBePressedAsSoonAsItsPageIsBack) {
     const Ref<RZControlButton> button(add());
     tap(kMiddle);
     button->removeFromParent(false);
@@ -54,7 +54,7 @@ TEST_F(ButtonsTest, CanBePressedAsSoonAsTheirPageIsBack) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, ADoubleTapPressesNothingThatAppearsMeanwhile) {
+TEST_F(ButtonsTest, ADoubleTapDoesntPressAButtonThatAppearsMeanwhile) {
     const Point other = kMiddle + Point{0, 100};
     add()->addTarget([](Control* pressed, auto) { pressed->removeFromParent(); }, ControlEvent::TouchUpInside);
     tap(kMiddle);
@@ -75,7 +75,7 @@ TEST_F(ButtonsTest, ADoubleTapPressesNothingThatAppearsMeanwhile) {
     EXPECT_EQ(presses, 12);
 }
 
-TEST_F(ButtonsTest, FurtherTapsPressNoNewPaidButton) {
+TEST_F(ButtonsTest, FurtherTapsDontPressTheNextPaidButton) {
     const auto tapOn = [this] {
         for (int i = 0; i < 3; ++i) {
             seconds(0.35f);
@@ -111,7 +111,7 @@ TEST_F(ButtonsTest, FurtherTapsPressNoNewPaidButton) {
 }
 
 /// A button appears again after a popup that covered it has closed. The map's die does so at the end of a story.
-TEST_F(ButtonsTest, SoonTakeTapsAgainWhenUncovered) {
+TEST_F(ButtonsTest, AButtonSoonTakesTapsAfterAPopupOverItHasClosed) {
     add();
     RZControlButton* above = add();
     tap(kMiddle);
@@ -131,7 +131,7 @@ TEST_F(ButtonsTest, SoonTakeTapsAgainWhenUncovered) {
     EXPECT_GT(presses, 2) << "the new button ignores all taps";
 }
 
-TEST_F(ButtonsTest, TakeTapsAsSoonAsTheyAreEnabled) {
+TEST_F(ButtonsTest, AButtonTakesTapsAsSoonAsItIsEnabled) {
     RZControlButton* button = add();
     tap(kMiddle);
     button->setEnabled(false);
@@ -143,7 +143,7 @@ TEST_F(ButtonsTest, TakeTapsAsSoonAsTheyAreEnabled) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, StayDisabledBrieflyWhenTappedBeforeTheAnswer) {
+TEST_F(ButtonsTest, AButtonTappedBeforeTheServersAnswerStaysDisabledBriefly) {
     RZControlButton* button = add();
     button->setAsksServer();
     for (const bool taps : {false, true}) {
@@ -160,7 +160,7 @@ TEST_F(ButtonsTest, StayDisabledBrieflyWhenTappedBeforeTheAnswer) {
     }
 }
 
-TEST_F(ButtonsTest, TheSameCanBeBoughtAgainAtOnce) {
+TEST_F(ButtonsTest, TheSameItemCanBeBoughtAgainAtOnce) {
     RZControlButton* button = add(kPaid);
     for (const int expected : {1, 2, 3}) {
         tap(kMiddle);
@@ -171,7 +171,7 @@ TEST_F(ButtonsTest, TheSameCanBeBoughtAgainAtOnce) {
     }
 }
 
-TEST_F(ButtonsTest, ANewPaidButtonMustBeSeenBeforeItIsPressed) {
+TEST_F(ButtonsTest, ANewPaidButtonIgnoresATapThatComesTooEarly) {
     RZControlButton* opener = add();
     tap(kMiddle);
     opener->removeFromParent();
@@ -185,7 +185,7 @@ TEST_F(ButtonsTest, ANewPaidButtonMustBeSeenBeforeItIsPressed) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, NewButtonsStayDisabledUntilHeStopsTapping) {
+TEST_F(ButtonsTest, NewButtonsStayDisabledUntilThePlayerStopsTapping) {
     for (const bool isStillAsked : {false, true}) {
         RZControlButton* button = add();
         if (isStillAsked) button->setEnabled(false);
@@ -204,7 +204,7 @@ TEST_F(ButtonsTest, NewButtonsStayDisabledUntilHeStopsTapping) {
     EXPECT_EQ(presses, 0);
 }
 
-TEST_F(ButtonsTest, EarlyTapsDontBlockTheNextPurchase) {
+TEST_F(ButtonsTest, TapsBeforeTheServersAnswerDontBlockTheNextPurchase) {
     RZControlButton* button = add(kPaid);
     button->setAsksServer();
     for (int purchases = 1; purchases < 4; ++purchases) {
@@ -220,7 +220,7 @@ TEST_F(ButtonsTest, EarlyTapsDontBlockTheNextPurchase) {
     }
 }
 
-TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
+TEST_F(ButtonsTest, APressIsCancelledWhenTheFingerMovesAway) {
     add();
     // A tapping thumb rolls by about a millimetre.
     const std::pair<Point, int> ways[] = {{{8, 8}, 1}, {{10, 9}, 0}, {{0, -30}, 0}};
@@ -235,7 +235,7 @@ TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
     }
 }
 
-TEST_F(ButtonsTest, TwoTouchesOfABroadThumbAreOnePress) {
+TEST_F(ButtonsTest, TwoTouchesOfABroadThumbCountAsOnePress) {
     RZControlButton* button = add();
     button->setLongTouchSeconds(1);
     press(kMiddle);
@@ -249,7 +249,7 @@ TEST_F(ButtonsTest, TwoTouchesOfABroadThumbAreOnePress) {
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(ButtonsTest, TellALongPressFromAShortOne) {
+TEST_F(ButtonsTest, LongAndShortPressesAreToldApart) {
     RZControlButton* button = add();
     button->setLongTouchSeconds(3);
     for (const auto& [length, isLong] : {std::pair{3.1f, true}, {2.0f, false}}) {
@@ -262,7 +262,7 @@ TEST_F(ButtonsTest, TellALongPressFromAShortOne) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, StayDisabledWhileTheirFunctionIsClosed) {
+TEST_F(ButtonsTest, AButtonStaysDisabledWhileItsFeatureIsLocked) {
     RZControlButton* button = add({.functionId = kFunction});
     button->setEnabled(true);
     EXPECT_FALSE(button->isEnabled());
@@ -277,7 +277,7 @@ TEST_F(ButtonsTest, StayDisabledWhileTheirFunctionIsClosed) {
     EXPECT_FALSE(button->isEnabled());
 }
 
-TEST_F(ButtonsTest, APressIsReportedWhenAMissionWaitsForIt) {
+TEST_F(ButtonsTest, APressIsReportedToTheServerIfAMissionWaitsForIt) {
     LoopbackServer server;
     RZ::getSocket().startComm("127.0.0.1", server.port());
     const Peer game = server.accept();
@@ -293,7 +293,7 @@ TEST_F(ButtonsTest, APressIsReportedWhenAMissionWaitsForIt) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, HaveAnArrowWhileAMissionLeadsToThem) {
+TEST_F(ButtonsTest, AnArrowPointsAtAButtonWhileAMissionLeadsToIt) {
     const Tables tables;
     tables.write("MissionInfo", "FID UIArrow\n1 5,70015001");
     RZ::functions().addFunctionStatus(kFunction);
@@ -333,7 +333,7 @@ TEST_F(ButtonsTest, HaveAnArrowWhileAMissionLeadsToThem) {
     RZ::RZUserData::clearSharedInstance();
 }
 
-TEST_F(ButtonsTest, ShowTheirNumberOnlyAboveZero) {
+TEST_F(ButtonsTest, TheCountOnAButtonShowsOnlyAboveZero) {
     RZControlButton* button = add();
     const auto shown = [&] {
         Canvas canvas({640, 960});
@@ -349,7 +349,7 @@ TEST_F(ButtonsTest, ShowTheirNumberOnlyAboveZero) {
     EXPECT_EQ(shown(), plain);
 }
 
-TEST_F(ButtonsTest, ALongCountFitsOnItsPicture) {
+TEST_F(ButtonsTest, ALongCountFitsIntoItsPictureOnTheButton) {
     RZControlButton* button = add();
     for (const int count : {7, 42, 100, 12345}) {
         button->setNewCount(count);
@@ -360,7 +360,7 @@ TEST_F(ButtonsTest, ALongCountFitsOnItsPicture) {
     }
 }
 
-TEST_F(ButtonsTest, FindTheFramesOfTheirStates) {
+TEST_F(ButtonsTest, EachStateOfAButtonFindsItsPicture) {
     const LogLines log;
     const auto picture = [](const RZControlButton* button, ControlState state) {
         return button->getBackgroundForState(state)->getOriginalSize();
@@ -385,7 +385,7 @@ TEST_F(ButtonsTest, FindTheFramesOfTheirStates) {
     EXPECT_FALSE(log.mention("No sprite frame"));
 }
 
-TEST_F(ButtonsTest, APressAfterTheScreenIsGoneDoesNothing) {
+TEST_F(ButtonsTest, APressDoesNothingIfItsScreenWasDeleted) {
     struct Screen : Node {
         void pressed(Control* sender, ControlEvent) { sender->setTag(7); }
     };

@@ -64,7 +64,7 @@ TEST_F(CardWidgetsTest, ACardBoxShowsOnlyOneOfItsStates) {
     EXPECT_TRUE(box->getIsSelected());
 }
 
-TEST_F(CardWidgetsTest, PanelsShowValuesTheirMaximumAndTheirChange) {
+TEST_F(CardWidgetsTest, APanelShowsEachValueWithItsMaximumAndItsChange) {
     struct Case {
         RZCardPropertyRecord record;
         const char* numbers;
@@ -108,7 +108,7 @@ TEST_F(CardWidgetsTest, ALongValueDoesntOverlapItsChange) {
     EXPECT_LT(numbers[0].maxX(), numbers[1].minX());
 }
 
-TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyWhatShows) {
+TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyTheVisibleCards) {
     RZCardListSprite::Cards many;
     for (int i = 0; i < 500; ++i) many.push_back(RZCardUserData::createFromRow(12010001 + i % 4));
     std::string story;
@@ -137,7 +137,7 @@ TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyWhatShows) {
     EXPECT_TRUE(empty->getSelectDatas().empty());
 }
 
-TEST_F(CardWidgetsTest, ActivitiesTurnByThemselvesUntilTouched) {
+TEST_F(CardWidgetsTest, TheEventBannersChangeByThemselvesUntilTouched) {
     std::string chosen;
     auto* plate = place(RZActivtyPlateSprite::createWithActivityDatas(
         [&](RZActivityUserData* activity) { chosen += std::to_string(activity->getResIDC()); }));
@@ -167,7 +167,7 @@ TEST_F(CardWidgetsTest, ActivitiesTurnByThemselvesUntilTouched) {
     EXPECT_EQ(chosen, "1");
 }
 
-TEST_F(CardWidgetsTest, AnAnnouncementSlidesOutAndBackInTime) {
+TEST_F(CardWidgetsTest, AnAnnouncementSlidesOutAndBackAfterItsTime) {
     auto* panel = place(RZAnnounceSprite::createAnnounceWithFileFrameName("btn_bg.png", "Dusk falls.", 3));
     const float width = panel->getContentSize().width;
     panel->open();

@@ -52,7 +52,7 @@ protected:
 
 }  // namespace
 
-TEST_F(CarouselTest, NearCardsAreDrawnAboveFarOnes) {
+TEST_F(CarouselTest, NearCardsAreDrawnInFrontOfFarCards) {
     RZSelCard* card = add();
     card->gotoRound(0.25f);
     EXPECT_NEAR(card->getPositionX(), 512, 0.01f);
@@ -84,7 +84,7 @@ TEST_F(CarouselTest, CardsMoveInTheRequestedDirection) {
     }
 }
 
-TEST_F(CarouselTest, FollowsTheFingerAndCoastsOnItsWay) {
+TEST_F(CarouselTest, TheRingFollowsTheFingerAndGlidesOn) {
     RZSelCard* card = add();
     for (const float way : {90.0f, -90.0f}) {
         seconds(2);
@@ -145,7 +145,7 @@ TEST_F(CarouselTest, ARestingHandDoesntBlockTheRing) {
     EXPECT_TRUE(chosen.empty());
 }
 
-TEST_F(CarouselTest, DraggingTheMiddleCardTurnsNothing) {
+TEST_F(CarouselTest, DraggingTheMiddleCardDoesntTurnTheRing) {
     RZSelCard* card = add();
     ring->centerObject(add());
     seconds(1);
@@ -158,7 +158,7 @@ TEST_F(CarouselTest, DraggingTheMiddleCardTurnsNothing) {
     EXPECT_TRUE(chosen.empty()) << "a swipe counts as a tap";
 }
 
-TEST_F(CarouselTest, ATapChoosesTheNearestOfCardsThatOverlap) {
+TEST_F(CarouselTest, ATapChoosesTheFrontmostOfOverlappingCards) {
     RZSelCard* far = add();
     RZSelCard* near = add();
     far->gotoRound(0.42f);
@@ -217,7 +217,7 @@ TEST_F(CarouselTest, CardsStayEvenlySpaced) {
     expectEvenly(6);
 }
 
-TEST_F(CarouselTest, TheFreePlaceGoesWhenTheRingIsFull) {
+TEST_F(CarouselTest, TheFreePlaceDisappearsWhenTheRingIsFull) {
     for (int i = 0; i < 7; ++i) add();
     EXPECT_FALSE(ring->getNoneCard()->isVisible());
     add();
@@ -262,7 +262,7 @@ TEST_F(CarouselTest, ACardReturnsFromTheMiddleToItsPlace) {
     EXPECT_FALSE(ring->getNoneCard()->isVisible());
 }
 
-TEST_F(CarouselTest, ACardReplacesAnUnknownOneUntilItIsRemoved) {
+TEST_F(CarouselTest, ACardReplacesAnUnknownCardUntilItIsRemoved) {
     std::vector<RZSelCard*> unknown;
     for (int i = 0; i < 8; ++i) {
         const auto record = RZCardUserData::create();
@@ -300,7 +300,7 @@ TEST_F(CarouselTest, ACardReplacesAnUnknownOneUntilItIsRemoved) {
     EXPECT_EQ(std::ranges::count(cards(), Card::Unknown, &RZSelCard::getTag), 8);
 }
 
-TEST_F(CarouselTest, ARollIgnoresTouchesAndCallsBackOnce) {
+TEST_F(CarouselTest, ARollingRingIgnoresTouchesAndReportsItsEndOnce) {
     RZSelCard* card = add();
     int ends = 0;
     ring->setCallFunc([&] { ++ends; });
@@ -333,7 +333,7 @@ TEST_F(CarouselTest, ARollIgnoresTouchesAndCallsBackOnce) {
     EXPECT_EQ(chosen.size(), 1u);
 }
 
-TEST_F(CarouselTest, AMergeCallsBackOnceForAnyCountOfCards) {
+TEST_F(CarouselTest, AMergeOfAnyCountOfCardsReportsItsEndOnce) {
     for (const int count : {0, 1, 7, 8}) {
         for (const bool hasCenter : {true, false}) {
             for (int i = 0; i < count; ++i) add();

@@ -60,7 +60,7 @@ TEST_F(CountdownTest, ShowsTheRemainingTime) {
     }
 }
 
-TEST_F(CountdownTest, CallsBackOnceAtItsEnd) {
+TEST_F(CountdownTest, ACountdownReportsItsEndOnce) {
     int ends = 0;
     auto* countdown = place(RZCountdownSprite::create({}, [&ends] { ++ends; }));
     countdown->start(deadlineIn(-1));
@@ -78,7 +78,7 @@ TEST_F(CountdownTest, CallsBackOnceAtItsEnd) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(CountdownTest, MayRestartOrBeRemovedInItsCallback) {
+TEST_F(CountdownTest, ACountdownMayRestartOrBeRemovedInItsCallback) {
     RZCountdownSprite* countdown = nullptr;
     int ends = 0;
     countdown = place(RZCountdownSprite::create({}, [&] {
@@ -90,7 +90,7 @@ TEST_F(CountdownTest, MayRestartOrBeRemovedInItsCallback) {
     EXPECT_EQ(ends, 3);
 }
 
-TEST_F(CountdownTest, StandsStillWhilePaused) {
+TEST_F(CountdownTest, ACountdownStandsStillWhilePaused) {
     auto* countdown = place(RZCountdownSprite::create());
     countdown->start(deadlineIn(900));
     countdown->pauseTimer();
@@ -112,7 +112,7 @@ TEST_F(CountdownTest, StandsStillWhilePaused) {
     EXPECT_FALSE(countdown->isStop());
 }
 
-TEST(SecondsLeft, RunDownAlsoWhenNobodyReadsThem) {
+TEST(SecondsLeft, CountDownEvenIfNobodyReadsThem) {
     SecondsLeft left = 1;
     EXPECT_EQ(left, 1);
     EXPECT_FALSE(left.hasJustEnded());

@@ -50,7 +50,7 @@ TEST_F(CountingTest, ACountCanBePickedByButtonsAndSlider) {
     EXPECT_EQ(more, 5) << "whoever wants ten pieces taps quickly";
 }
 
-TEST_F(CountingTest, ACoolingButtonIsDisabledForAWhileAfterEachClick) {
+TEST_F(CountingTest, AButtonWithACooldownIsDisabledForAWhileAfterEachClick) {
     int clicks = 0;
     auto* item = RZCoolingSprite::create(0.3f, "btn_home.png", "btn_home_sel.png", [&](RZCoolingSprite* sender) {
         ++clicks;

@@ -53,7 +53,7 @@ std::string turn(int id, const std::string& seconds) {
            seconds + "}}";
 }
 
-TEST_F(EffectsTest, EndWithTheirLongestLayer) {
+TEST_F(EffectsTest, AnEffectEndsWithItsLongestLayer) {
     struct Case {
         std::string elements;
         float end;  ///< seconds until the effect ends; 0: it never ends
@@ -137,7 +137,7 @@ TEST_F(EffectsTest, LayersDoWhatTheirScriptSays) {
     }
 }
 
-TEST_F(EffectsTest, LayersWaveAndShake) {
+TEST_F(EffectsTest, LayersCanWaveAndShake) {
     write("fx", R"({"id": 1, "script": {"Action": "waves", "Duration": 1}},
           {"id": 2, "script": {"Action": "shaky", "Duration": 1, "Times": 6}},)" +
                     turn(3, "2"));
@@ -149,7 +149,7 @@ TEST_F(EffectsTest, LayersWaveAndShake) {
     EXPECT_FALSE(layer(1)->getMesh());
 }
 
-TEST_F(EffectsTest, ALayerWithoutAScriptTakesThePreviousOne) {
+TEST_F(EffectsTest, ALayerWithoutAScriptUsesThePreviousLayersScript) {
     write("fx", R"({"id": 1}, {"id": 2, "visible": 0, "position": "{0.25,0.5}", "scale": 3, "script": {"Scale": 0.5,
           "Action": "wait", "Duration": 1}}, {"id": 3, "element": "effect/turn.json"}, {"id": 4})");
     tables.files().write("effect/turn.json", R"({"Action": "rotateto", "Duration": 1, "Value": 90})");
@@ -185,7 +185,7 @@ TEST_F(EffectsTest, NullInAFileMeansTheDefault) {
     engine::TextureCache::shared().removeAllTextures();
 }
 
-TEST_F(EffectsTest, LookTheSameEveryTime) {
+TEST_F(EffectsTest, AnEffectLooksTheSameEachTimeItPlays) {
     tables.files().write("sparks.plist",
                          "<plist><dict><key>maxParticles</key><integer>9</integer><key>particleLifespan</key>"
                          "<real>0.3</real><key>duration</key><real>0.4</real></dict></plist>");
@@ -205,7 +205,7 @@ TEST_F(EffectsTest, LookTheSameEveryTime) {
     }
 }
 
-TEST_F(EffectsTest, TakeAnotherInstanceWhileOneIsBusy) {
+TEST_F(EffectsTest, ASecondInstancePlaysWhileTheFirstOneIsBusy) {
     write("fx", turn(1, "1"));
     play("fx", {.tag = 5, .scale = 2});
     play("fx");
@@ -246,7 +246,7 @@ void addFrames(const std::string& folder, int count) {
     }
 }
 
-TEST_F(EffectsTest, PlayAsTheEffectTableSays) {
+TEST_F(EffectsTest, EffectsPlayWithTheValuesFromTheirTable) {
     tables.write("EffectInfo",
                  "FID ResName ResParam\n"
                  "1 fire 0;2;4;0.1\n"
@@ -299,7 +299,7 @@ TEST_F(EffectsTest, PlayAsTheEffectTableSays) {
     cache.playSkill("effect4", target.get());
 }
 
-TEST_F(EffectsTest, ReplaceTheEffectWithTheSameTag) {
+TEST_F(EffectsTest, ANewEffectReplacesTheEffectWithTheSameTag) {
     tables.write("EffectInfo", "FID ResName ResParam\n1 fire 0;1;4;0.1\n");
     addFrames("fire", 4);
     cache.playSkill("effect1", target.get(), 0, {}, 7);
@@ -314,7 +314,7 @@ TEST_F(EffectsTest, ReplaceTheEffectWithTheSameTag) {
     EXPECT_EQ(target->getChildrenCount(), 3);
 }
 
-TEST_F(EffectsTest, AFoldersFramesPlayAsAnEffect) {
+TEST_F(EffectsTest, TheFramesOfAFolderPlayAsAnEffect) {
     addFrames("fire", 4);
     const FolderFrames frames{.folder = "fire", .last = 4, .delay = 0.1f};
     EXPECT_FALSE(cache.playFrames({.folder = "gone"}, target.get()));

@@ -10,7 +10,7 @@ void addThing(const Layout& cell) {
     cell.add(thing, {0.5f, 0.5f});
 }
 
-TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
+TEST_F(ComponentTest, AGridReportsWhichItemWasTapped) {
     std::string filled, touched;
     auto* grid = place(GridList::create({300, 200}, 3, 100,
                                         [&](const Layout& cell, int index) {
@@ -57,7 +57,7 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
     EXPECT_EQ(touched, "02") << "two thumbs choose two, and a broad one chooses once";
 }
 
-TEST_F(ComponentTest, AGridIgnoresThingsThatAppearUnderTheFinger) {
+TEST_F(ComponentTest, AGridIgnoresItemsThatAppearUnderTheFinger) {
     auto* grid =
         place(GridList::create({300, 200}, 3, 100, [](const Layout& cell, int) { addThing(cell); }), {100, 100});
     int held = -1, touched = -1;

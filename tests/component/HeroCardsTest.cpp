@@ -27,7 +27,7 @@ int signsOn(const RZTeamCardSprite* card) {
 
 }  // namespace
 
-TEST_F(HeroCardsTest, ShowLevelAndRibbonOnlyWhenTheyApply) {
+TEST_F(HeroCardsTest, ACardShowsALevelAndARibbonOnlyIfItHasThem) {
     const auto card = paladin();
     constexpr int kRarityAndStars = 2, kLevel = 2, kRibbon = 1;
     card->level = 0;
@@ -47,7 +47,7 @@ TEST_F(HeroCardsTest, AFighterShowsItsHitPoints) {
     EXPECT_EQ(hitPoints->getValue(), 40);
 }
 
-TEST_F(HeroCardsTest, SelectingDoesntChangeTheOtherSigns) {
+TEST_F(HeroCardsTest, SelectingACardDoesntChangeItsOtherSigns) {
     const auto record = paladin();
     RZTeamCardSprite* card = RZTeamCardSprite::create(record.get(), 0.5f);
     const int signs = signsOn(card);
@@ -65,7 +65,7 @@ TEST_F(HeroCardsTest, SelectingDoesntChangeTheOtherSigns) {
     EXPECT_EQ(card->getScale(), 0.9f);
 }
 
-TEST_F(HeroCardsTest, RewardsTurnOverOnce) {
+TEST_F(HeroCardsTest, ARewardCardTurnsOverOnlyOnce) {
     const auto reward = RZWareUserData::createWithCount(1, 12011017, 1);
     auto* card = place(RZTurnCardSprite::createWithSpriteFileName("unknow_item_bg.png", *reward));
     const auto visible = [&] {
@@ -83,7 +83,7 @@ TEST_F(HeroCardsTest, RewardsTurnOverOnce) {
     EXPECT_FLOAT_EQ(card->getChildren().back()->getScaleX(), 1);
 }
 
-TEST_F(HeroCardsTest, GemSlotsCountTheirGemsAndCloseAtTheLimit) {
+TEST_F(HeroCardsTest, AGemSlotCountsItsGemsAndIsDisabledAtTheLimit) {
     RZ::RZUserData::clearSharedInstance();
     auto* stock = RZ::bag().getItemUserDataById(30011301);
     stock->count = 5;

@@ -52,7 +52,7 @@ protected:
 
 }  // namespace
 
-TEST_F(DropDownTest, LetsEveryEntryBeReachedAndTapped) {
+TEST_F(DropDownTest, EveryEntryCanBeReachedAndTapped) {
     for (int i = 0; i < 10; ++i) {
         drag({320, 200}, {320, 500});
         seconds(0.3f);
@@ -74,7 +74,7 @@ TEST_F(DropDownTest, LetsEveryEntryBeReachedAndTapped) {
     EXPECT_FALSE(isOpen());
 }
 
-TEST_F(DropDownTest, TouchesOnTheListsRimReachWhatLiesBelow) {
+TEST_F(DropDownTest, ATouchOnTheListsEdgeReachesTheButtonBehindIt) {
     int presses = 0;
     constexpr Point kRim{45, 300};
     auto* button = createStrokeButton({}, {&scene(), [&] { ++presses; }});
@@ -86,7 +86,7 @@ TEST_F(DropDownTest, TouchesOnTheListsRimReachWhatLiesBelow) {
     EXPECT_TRUE(isOpen());
 }
 
-TEST_F(DropDownTest, ATouchBesideItClosesItAndStillPressesAButton) {
+TEST_F(DropDownTest, ATouchBesideTheListClosesItAndStillPressesAButton) {
     int presses = 0;
     const Point other{80, 900};
     place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), other);
@@ -103,7 +103,7 @@ TEST_F(DropDownTest, ATouchBesideItClosesItAndStillPressesAButton) {
     EXPECT_FALSE(isOpen()) << "its own button closes it, and doesn't open it again";
 }
 
-TEST_F(DropDownTest, ALateTapPressesNothingBelowTheClosedList) {
+TEST_F(DropDownTest, ATapJustAfterTheListHasClosedPressesNoButtonBehindIt) {
     int presses = 0;
     auto* below = place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), kEntry);
     below->setZOrder(-1);
@@ -117,7 +117,7 @@ TEST_F(DropDownTest, ALateTapPressesNothingBelowTheClosedList) {
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(DropDownTest, ATapReachesThePopupThatOpensNext) {
+TEST_F(DropDownTest, ATapJustAfterTheListHasClosedReachesANewPopup) {
     int presses = 0;
     tap({636, 300});
     seconds(0.2f);
@@ -150,7 +150,7 @@ TEST_F(DropDownTest, ATouchOfThePalmDoesntPreventAChoice) {
     }
 }
 
-TEST_F(ListsTest, ATapBesideAButtonDoesntBlockTheNextOne) {
+TEST_F(ListsTest, ATapBesideAButtonDoesntBlockTheNextTap) {
     int presses = 0;
     auto* list =
         place(RowList::create({300, 200}, 100,
@@ -239,7 +239,7 @@ TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {
     EXPECT_TRUE(ran == 0 && items[1]->isSelected() && !items[0]->isSelected()) << "the finger scrolls";
 }
 
-TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
+TEST_F(ListsTest, AProgressBarFillsDuringTheRemainingTime) {
     int fills = 0;
     auto* bar = place(RZProgressBar::create("xp_bg", "xp_bar", true, [&] { ++fills; }));
     bar->setMaxTimes(1);
@@ -273,7 +273,7 @@ TEST_F(ListsTest, ProgressBarsStayExactOverManyHours) {
     EXPECT_TRUE(left == formatDurationLetters(3600 - 96) || left == formatDurationLetters(3600 - 96 + 1)) << left;
 }
 
-TEST_F(ListsTest, NewsDisappearOnceTheyWereShownAndAreOver) {
+TEST_F(ListsTest, ABulletinDisappearsOnceItWasShownAndHasExpired) {
     auto& news = RZ::announcements().bulletins;
     news.clear();
     const std::pair<int, int> levelsAndAges[] = {{0, 1000},   {0, 8000},   {1, 30'000}, {1, 37'000},
@@ -319,7 +319,7 @@ TEST_F(ListsTest, NewsDisappearOnceTheyWereShownAndAreOver) {
     RZ::RZUserData::clearSharedInstance();
 }
 
-TEST_F(ListsTest, LongNewsAreSplitIntoSeveralPictures) {
+TEST_F(ListsTest, ALongBulletinIsSplitIntoSeveralPictures) {
     constexpr int kLargestPicture = 4096;
     auto& news = RZ::announcements().bulletins;
     news = {RZBulletinUserData::create()};
@@ -335,7 +335,7 @@ TEST_F(ListsTest, LongNewsAreSplitIntoSeveralPictures) {
     RZ::RZUserData::clearSharedInstance();
 }
 
-TEST_F(ListsTest, AVeilTakesEveryTouchWhileItIsThere) {
+TEST_F(ListsTest, ADarkeningLayerTakesEveryTouchUntilItIsRemoved) {
     struct Listener : Layer {
         bool onTouchBegan(Touch&) override { return ++touches > 0; }
         int touches = 0;
@@ -351,7 +351,7 @@ TEST_F(ListsTest, AVeilTakesEveryTouchWhileItIsThere) {
     EXPECT_EQ(listener->touches, 1);
 }
 
-TEST_F(ListsTest, ScrollPanelsKnowTheirBounds) {
+TEST_F(ListsTest, AScrollPanelStaysWithinItsBounds) {
     auto* panel = place(RZScrollPanel::create(Size{200, 100}), {300, 400});
     panel->setBoundRect({});
     EXPECT_EQ(panel->boundLayerPos({9999, -9999}), (Point{300, 400}));

@@ -36,7 +36,7 @@ TEST(Numbers, ShowTheirMaximumOnlyWhenThereIsOne) {
 
 class NumbersTest : public ComponentTest {};
 
-TEST_F(NumbersTest, RollToTheirTarget) {
+TEST_F(NumbersTest, ANumberRollsToItsNewValue) {
     struct Case {
         int delta, halfway;
     };
@@ -50,7 +50,7 @@ TEST_F(NumbersTest, RollToTheirTarget) {
     }
 }
 
-TEST_F(NumbersTest, EndTheirRollWhenTheyGetAnotherValue) {
+TEST_F(NumbersTest, ARollingNumberStopsWhenItGetsAnotherValue) {
     RZNumberSprite* number = place(RZNumberSprite::create(100));
     number->changeCurValue(500);
     seconds(0.2f);
@@ -65,7 +65,7 @@ TEST_F(NumbersTest, EndTheirRollWhenTheyGetAnotherValue) {
     EXPECT_EQ(number->getValue(), INT_MAX);
 }
 
-TEST_F(NumbersTest, FillTheirBarInWholePercents) {
+TEST_F(NumbersTest, ABarIsFilledInWholePercents) {
     struct Case {
         int value, maxValue;
         float percentage;
@@ -105,7 +105,7 @@ TEST_F(NumbersTest, TheLabelOnABarShowsTheChosenValue) {
     EXPECT_EQ(find<ProgressTimer>(made)->getPercentage(), 20);
 }
 
-TEST_F(NumbersTest, PipsShowOneSymbolPerPoint) {
+TEST_F(NumbersTest, ABarOfSymbolsShowsOneSymbolForEachPoint) {
     RZPropNumber* made = bar(5, kPropNumberPips);
     made->setValue(2);
     std::vector<float> places;
@@ -120,7 +120,7 @@ TEST_F(NumbersTest, PipsShowOneSymbolPerPoint) {
     EXPECT_EQ(visible, 2);
 }
 
-TEST_F(NumbersTest, FlyingNumbersShowTheirSign) {
+TEST_F(NumbersTest, FlyingNumbersShowAPlusOrAMinus) {
     struct Case {
         int value;
         bool withSign;

@@ -12,7 +12,7 @@ using namespace engine;
 
 using PicturesTest = ComponentTest;
 
-TEST_F(PicturesTest, OutlinesGrowTheBoxByTheirWidthAndFollowTheText) {
+TEST_F(PicturesTest, AnOutlineEnlargesALabelByItsWidthAndFollowsTheText) {
     const Label* plain = Label::create("ore", kTextFont, 40);
     RZLabelTTF* label = RZLabelTTF::createWithDefaultStroke("ore", kTextFont, 40, {255, 0, 0}, {0, 0, 255});
     const Size size = plain->getContentSize();
@@ -49,7 +49,7 @@ TEST_F(PicturesTest, WhiteLettersGetABlackOutline) {
     EXPECT_FALSE(colours().contains(0x0000FF));
 }
 
-TEST_F(PicturesTest, ARowHasAsManyStarsAsTheHighestGrade) {
+TEST_F(PicturesTest, ARowHasOneStarForEachPossibleGrade) {
     const float star = Sprite::createWithSpriteFrameName("star_normal.png")->getContentSize().width;
     for (const auto& [level, highest, count] : {std::tuple{3, 5, 5}, {0, 3, 3}, {5, 3, 5}}) {
         RZStarSprite* row = RZStarSprite::create("star_normal.png", level, highest);
@@ -65,7 +65,7 @@ TEST_F(PicturesTest, ACellWithoutAPictureKeepsItsSize) {
     EXPECT_EQ(createItemCell(unknown, {.scale = 2}, {})->getContentSize(), frame * 2);
 }
 
-TEST_F(PicturesTest, AnimationsRepeatAFrameForAMissingOne) {
+TEST_F(PicturesTest, AnAnimationRepeatsAFrameInPlaceOfAMissingOne) {
     auto& cache = SpriteFrameCache::shared();
     for (const char* name : {"fire/1.png", "fire/2.png", "fire/4.png", "fire/7-2.png"})
         cache.addSpriteFrame(SpriteFrame::create(nullptr, {0, 0, 1, 1}), name);
@@ -94,7 +94,7 @@ TEST_F(PicturesTest, TheNextActionRunsAfterAnEffectHasEnded) {
     EXPECT_TRUE(over);
 }
 
-TEST_F(PicturesTest, FloatingTextsRiseAndGo) {
+TEST_F(PicturesTest, FloatingTextsRiseAndDisappear) {
     showFloatingText("", &scene());
     EXPECT_EQ(scene().getChildrenCount(), 0);
     showFloatingText(std::string(200, 'x'), &scene());

@@ -88,7 +88,7 @@ TEST_F(RZTableViewTest, ARestingHandDoesntBlockSwipes) {
     EXPECT_EQ(told(), "");
 }
 
-TEST_F(RZTableViewTest, HasButtonsOnlyWhereThereIsAPage) {
+TEST_F(RZTableViewTest, AnArrowButtonShowsOnlyIfThereIsAPageInItsDirection) {
     const auto buttons = [this] {
         EXPECT_EQ(previous->isVisible(), previous->isEnabled());
         EXPECT_EQ(next->isVisible(), next->isEnabled());
@@ -109,7 +109,7 @@ TEST_F(RZTableViewTest, HasButtonsOnlyWhereThereIsAPage) {
     }
 }
 
-TEST_F(RZTableViewTest, OutlivesItsButtonsAndItsOwnRemoval) {
+TEST_F(RZTableViewTest, ThePagesMayBeRemovedInTheirOwnCallback) {
     previous = next = nullptr;
     director.mainLoop(0);
     table->setPageChanged([](RZTableView* gone, int) { gone->removeFromParent(); });

@@ -29,7 +29,7 @@ protected:
     std::map<RZItemUserData*, Ref<Node>> rows;
 };
 
-TEST_F(RecordListTest, RowsStayInPlaceWhenOthersComeOrGoAbove) {
+TEST_F(RecordListTest, VisibleRowsStayInPlaceWhenRowsAboveThemChange) {
     RowList* list = createList();
     for (const bool isAtEnd : {false, true}) {
         list->setContentOffset(isAtEnd ? Point{} : list->minContainerOffset() + Point{0, 2 * kRow});

@@ -73,7 +73,7 @@ const char* nameOf(ControlEvent event) {
 
 }  // namespace
 
-TEST_F(ControlTest, TellsEveryStepOfAPress) {
+TEST_F(ControlTest, AControlReportsEveryStepOfAPress) {
     std::string story;
     ControlButton* pressed = button({100, 100});
     pressed->addTarget([&](Control*, ControlEvent event) { story += nameOf(event); }, ControlEvent::Any);
@@ -101,7 +101,7 @@ TEST_F(ControlTest, TellsEveryStepOfAPress) {
     EXPECT_EQ(story, "down up-out down cancel down cancel ");
 }
 
-TEST_F(ControlTest, CallsItsTargetsInOrderExceptRemovedOnes) {
+TEST_F(ControlTest, AControlCallsItsTargetsInOrderExceptRemovedOnes) {
     std::string order;
     ControlButton* pressed = button({100, 100});
     scene().addChild(pressed);
@@ -123,7 +123,7 @@ TEST_F(ControlTest, CallsItsTargetsInOrderExceptRemovedOnes) {
     EXPECT_EQ(order, "ad");
 }
 
-TEST_F(ControlTest, SurvivesAHandlerThatTakesItAway) {
+TEST_F(ControlTest, AHandlerMayRemoveItsControl) {
     ControlButton* first = button({100, 100});
     first->addTarget([](Control* sender, ControlEvent) { sender->removeFromParent(); }, ControlEvent::TouchDown);
     scene().addChild(first);
@@ -179,7 +179,7 @@ TEST_F(ControlTest, IgnoresTouchesWhileDisabledHiddenOrCovered) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ControlTest, CountsATouchOnceAlsoWhenItIsReportedTwice) {
+TEST_F(ControlTest, ATouchThatIsReportedTwiceCountsOnce) {
     // With priority -129, the button gets the touch before the page does. With 1, the button gets it only from the
     // page.
     for (const int priority : {-129, Control::kTouchPriority}) {
@@ -213,7 +213,7 @@ TEST_F(ControlTest, CountsATouchOnceAlsoWhenItIsReportedTwice) {
     EXPECT_EQ(presses, 3);
 }
 
-TEST_F(ControlTest, ButtonShowsTheLookOfItsState) {
+TEST_F(ControlTest, AButtonShowsThePictureOfItsState) {
     auto* plain = NineSliceSprite::create("blank.png");
     auto* grey = NineSliceSprite::create("blank.png");
     ControlButton* shown = ControlButton::create(Label::create("Go", "Arial", 20), plain);

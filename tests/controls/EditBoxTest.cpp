@@ -25,7 +25,7 @@ protected:
 
 }  // namespace
 
-TEST_F(EditBoxTest, TellsItsDelegateWhatThePlayerDoes) {
+TEST_F(EditBoxTest, AnEditBoxTellsItsDelegateWhatThePlayerDoes) {
     keyboard.insertText("lost");
     tap({200, 200});
     keyboard.insertText("a");
@@ -47,7 +47,7 @@ TEST_F(EditBoxTest, TellsItsDelegateWhatThePlayerDoes) {
 }
 
 /// The phone closes the keyboard when the player looks at another app, and doesn't tell the game.
-TEST_F(EditBoxTest, BringsUpTheKeyboardWithEachTap) {
+TEST_F(EditBoxTest, EachTapOpensTheKeyboard) {
     std::string asked;
     keyboard.setKeyboardListener([&](bool wanted) { asked += wanted ? "open " : "close "; });
     tap({200, 200});
@@ -58,7 +58,7 @@ TEST_F(EditBoxTest, BringsUpTheKeyboardWithEachTap) {
     keyboard.setKeyboardListener({});
 }
 
-TEST_F(EditBoxTest, TakesACodeWithoutTheBlanksBeforeIt) {
+TEST_F(EditBoxTest, BlanksBeforeACodeAreRemoved) {
     box->setInputFlag(EditBox::InputFlag::Code);
     box->setMaxLength(4);
     tap({200, 200});

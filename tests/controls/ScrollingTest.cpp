@@ -27,7 +27,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
+TEST_F(ScrollViewTest, AScrollViewFollowsTheFingerGlidesOnAndReturnsToItsEdge) {
     EXPECT_EQ(offset(), -700);
     drag({200, 150}, {260, 350});
     const float dragged = offset();
@@ -45,7 +45,7 @@ TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
     EXPECT_EQ(offset(), 0);
 }
 
-TEST_F(ScrollViewTest, AFlickGoesAsFarAtAnyFrameRate) {
+TEST_F(ScrollViewTest, AFlickScrollsAsFarAtAnyFrameRate) {
     view->setContainerSize({200, 5000});
     /// How far the view glides after a flick. The finger moves 200 points in 0.1 s, and the screen reports its position
     /// 120 times a second.
@@ -104,7 +104,7 @@ TEST_F(ScrollViewTest, KeepsOffsetsWithinTheLimits) {
     EXPECT_EQ(offset(), 180);
 }
 
-TEST_F(ScrollViewTest, MovesOnceForATouchThatComesTwice) {
+TEST_F(ScrollViewTest, ATouchThatIsReportedTwiceMovesTheViewOnce) {
     Touch touch(0, {200, 150});
     EXPECT_TRUE(view->onTouchBegan(touch));
     EXPECT_TRUE(view->onTouchBegan(touch));
@@ -123,7 +123,7 @@ TEST_F(ScrollViewTest, MovesOnceForATouchThatComesTwice) {
     EXPECT_FALSE(view->onTouchBegan(outside));
 }
 
-TEST_F(ScrollViewTest, ADragIsNoPressOfTheButtonUnderIt) {
+TEST_F(ScrollViewTest, ADragDoesntPressTheButtonUnderTheFinger) {
     int presses = 0;
     ControlButton* button = ControlButton::create();
     button->setPreferredSize({200, 300});
@@ -139,7 +139,7 @@ TEST_F(ScrollViewTest, ADragIsNoPressOfTheButtonUnderIt) {
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
+TEST_F(ScrollViewTest, ATapPressesAButtonOnTheViewButADragScrolls) {
     int presses = 0;
     ControlButton* button = ControlButton::create();
     button->setPreferredSize({200, 300});
@@ -294,7 +294,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TableTest, HasCellsOnlyForWhatShows) {
+TEST_F(TableTest, OnlyVisibleRowsHaveCells) {
     // The cells begin at the bottom, and the table opens at its top.
     EXPECT_EQ(shown(), (std::set{47, 48, 49}));
     EXPECT_EQ(table->cellOffset(1), (Point{0, 200}));
@@ -312,7 +312,7 @@ TEST_F(TableTest, HasCellsOnlyForWhatShows) {
     EXPECT_EQ(table->cellOffset(2), (Point{400, 0}));
 }
 
-TEST_F(TableTest, ATapChoosesItsCellAndADragNone) {
+TEST_F(TableTest, ATapChoosesACellButADragDoesnt) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     tap({200, 350});
     tap({200, 150});
@@ -368,7 +368,7 @@ TEST_F(TableTest, ATapOnACellsButtonDoesntChooseTheCell) {
     EXPECT_EQ(touched, (std::vector{1}));
 }
 
-TEST_F(TableTest, MayReloadInItsCallbackAndKeepsItsPosition) {
+TEST_F(TableTest, ATableMayReloadInItsCallbackAndKeepsItsPosition) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     // The tapped row becomes higher. The rows above it must stay where they are.
     onTouched = [this] {
@@ -395,7 +395,7 @@ TEST_F(TableTest, MayReloadInItsCallbackAndKeepsItsPosition) {
     EXPECT_EQ(shown(), (std::set{0, 1}));
 }
 
-TEST_F(TableTest, MayReloadWhenAControlLeavesWithItsCell) {
+TEST_F(TableTest, ATableMayReloadWhenAPressedButtonScrollsAway) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     auto* button = ControlButton::create();
     button->setPreferredSize({60, 60});
@@ -412,7 +412,7 @@ TEST_F(TableTest, MayReloadWhenAControlLeavesWithItsCell) {
     EXPECT_EQ(shown(), (std::set{17, 18, 19}));
 }
 
-TEST_F(TableTest, RefillsOneCell) {
+TEST_F(TableTest, ASingleCellCanBeRefreshed) {
     table->cellAtIndex(48)->setTag(-5);
     table->updateCellAtIndex(48);
     table->updateCellAtIndex(3);

@@ -114,7 +114,7 @@ TEST_F(DataCache, GivesAnEmptyRowForAMissingRecord) {
     EXPECT_TRUE(log_.mention("ItemInfo 数据不存在. 3"));
 }
 
-TEST_F(DataCache, TriesAMissingTableAgain) {
+TEST_F(DataCache, ReadsAMissingTableOnceItExists) {
     std::filesystem::remove(files_.path("data/ItemInfo.plist"));
     EXPECT_FALSE(cache_.rzDataByName("ItemInfo", 1)->isBound());
     EXPECT_TRUE(cache_.rzDatasByName("ItemInfo").empty());
@@ -142,7 +142,7 @@ TEST_F(DataCache, ReadsTablesAlsoWhenNoThreadCanStart) {
     EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());
 }
 
-TEST_F(DataCache, ForgottenTableIsReadAnewButRowsStay) {
+TEST_F(DataCache, ARemovedTableIsReadAgainButItsExistingRowsStay) {
     auto* old = cache_.row<RZItemInfoData>(1);
     cache_.removeDatassFromFile("ItemInfo.plist");
     writeItems("金钥匙");

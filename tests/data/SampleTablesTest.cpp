@@ -38,7 +38,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SampleTables, ListEveryColumnThatIsReadWithItsType) {
+TEST_F(SampleTables, ContainEveryColumnThatTheGameReads) {
     std::string alias;
     engine::Value file;
     int columns = 0;
@@ -57,7 +57,7 @@ TEST_F(SampleTables, ListEveryColumnThatIsReadWithItsType) {
     EXPECT_GT(columns, 150);
 }
 
-TEST_F(SampleTables, HoldEveryTextThatTheCodeNames) {
+TEST_F(SampleTables, ContainEveryTextThatTheCodeUses) {
     search("Classes", R"(\b5[0-9]{5}\b)", [&](const auto& match) {
         const auto* tip = cache_.row<RZTipsInfoData>(std::stoi(match.str()));
         EXPECT_TRUE(tip && !tip->getWord().empty()) << match.str();

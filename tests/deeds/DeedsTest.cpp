@@ -349,7 +349,7 @@ void collect(const engine::Node& node, std::vector<engine::Ref<engine::Node>>& t
     }
 }
 
-TEST_F(DeedsTest, AFingerPressesOnlyWhatLiesOnTop) {
+TEST_F(DeedsTest, ATapPressesOnlyTheFrontmostButton) {
     server().runCommand(kNoon);
     auto& touches = engine::Director::shared().touchDispatcher();
     std::mt19937 any;

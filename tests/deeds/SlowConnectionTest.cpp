@@ -78,7 +78,7 @@ protected:
     }
 };
 
-TEST_F(SlowConnection, FuzzNothingIsPaidAgainBeforeTheAnswer) {
+TEST_F(SlowConnection, FuzzNothingIsPaidTwiceBeforeTheAnswer) {
     constexpr int kPresses = 6, kShortest = 6, kLongest = 30;
     fuzz(1, [&](std::mt19937& random) {
         for (const Deed& deed : {kPurchase, kExchange}) {
@@ -103,7 +103,7 @@ TEST_F(SlowConnection, FuzzNothingIsPaidAgainBeforeTheAnswer) {
     });
 }
 
-TEST_F(SlowConnection, ALateListIsNoAnswerToTheNextExchange) {
+TEST_F(SlowConnection, ALateListOfRewardsDoesntCountAsTheNextPurchasesAnswer) {
     goTo(kExchange);
     server().setFault("ExchangeItem", Fault::Refuse);
     server().setFault("LoadRankAwardOnce", Fault::Slow, seconds(3));

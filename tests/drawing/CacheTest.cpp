@@ -50,7 +50,7 @@ TEST_F(Caches, SpriteSheetSizesAreInPoints) {
     EXPECT_EQ(Sprite::create("ui/sheet.png")->getContentSize(), (Size{40, 40}));
 }
 
-TEST_F(Caches, RemovalLeavesLiveSpritesTheirPicture) {
+TEST_F(Caches, SpritesKeepTheirPictureWhenItIsRemovedFromTheCache) {
     SpriteFrameCache::shared().addSpriteFramesWithFile("ui/sheet.plist");
     EXPECT_TRUE(TextureCache::shared().textureForKey("ui/sheet.pvr.ccz"));
     const Ref<Sprite> sprite = Sprite::createWithSpriteFrameName("red.png");
@@ -88,7 +88,7 @@ TEST_F(Caches, MissingPicturesAreLoggedAndDrawNothing) {
     }
 }
 
-TEST_F(Caches, KeepTheTexturesThatWereUsedLast) {
+TEST_F(Caches, KeepTheMostRecentlyUsedTextures) {
     TextureCache& cache = TextureCache::shared();
     for (const char* name : {"a.png", "b.png", "c.png"}) {
         std::filesystem::copy_file(files_.path("ui/sheet.png"), files_.path(name));

@@ -17,7 +17,7 @@ void addSquare(DrawList& list, float x, float y, float side, Color color = kWhit
                   corner(x, y + side, color)});
 }
 
-TEST(DrawList, NeighboursOfOneSheetAreOneBatch) {
+TEST(DrawList, SpritesOfOneSheetInARowAreDrawnAsOneBatch) {
     auto* sheet = Texture::create(paintQuarters(20, 20));
     auto* other = Texture::create(paintQuarters(20, 20));
     auto* parent = Node::create();
@@ -34,7 +34,7 @@ TEST(DrawList, NeighboursOfOneSheetAreOneBatch) {
     EXPECT_EQ(list.batches()[1].firstVertex, 400u);
 }
 
-TEST(DrawList, LeavesOutWhatCannotBeSeen) {
+TEST(DrawList, LeavesOutInvisibleNodes) {
     DrawList list;
     list.clear(Rect{0, 0, 100, 100});
     addSquare(list, 100, 0, 10);

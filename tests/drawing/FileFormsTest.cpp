@@ -328,7 +328,7 @@ TEST_F(FileForms, DamagedAndTooLargePicturesAreRefused) {
     EXPECT_FALSE(TextureCache::shared().addImage("a wide PNG")) << "nothing is laid out by its size";
 }
 
-TEST_F(FileForms, DamagedPackedPicturesDoNoHarm) {
+TEST_F(FileForms, FuzzDamagedPackedPicturesDoNoHarm) {
     const LogLines log;
     const std::string whole = packedQuarters(kRgba8888, true);
     const std::string content = unpack(whole.substr(16), 1'000'000);

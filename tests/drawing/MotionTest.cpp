@@ -48,7 +48,7 @@ TEST(Animate, ShowsItsFramesInTurn) {
     EXPECT_EQ(sprite->getTexture(), own) << "in a later round, too";
 }
 
-TEST(ProgressTo, StartsWhereTheTimerStands) {
+TEST(ProgressTo, BeginsAtTheTimersCurrentPercentage) {
     auto* timer = ProgressTimer::create(nullptr);
     timer->setPercentage(40);
     play(ProgressTo::create(2, 80), timer, 1);
@@ -73,7 +73,7 @@ protected:
     const TemporaryFiles files_;
 };
 
-TEST_F(Particles, TheirSystemIsRemovedAfterTheLastOne) {
+TEST_F(Particles, TheParticleSystemIsRemovedAfterItsLastParticle) {
     auto* parent = Node::create();
     auto* system = make("<key>duration</key><real>0.5</real>");
     system->setAutoRemoveOnFinish(true);
@@ -86,7 +86,7 @@ TEST_F(Particles, TheirSystemIsRemovedAfterTheLastOne) {
     EXPECT_EQ(system->getParent(), nullptr);
 }
 
-TEST_F(Particles, StayOrMoveWithTheirSystem) {
+TEST_F(Particles, StayInPlaceOrMoveWithTheirSystem) {
     const struct {
         ParticleSystem::PositionType type;
         bool withSystem, withParent;

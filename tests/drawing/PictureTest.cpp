@@ -83,7 +83,7 @@ TEST(Sprite, AMissingPictureHasASize) {
     EXPECT_EQ(quartersShown(centred(Sprite::create("none.png"))), std::vector(4, kBlack));
 }
 
-TEST(Sprite, TintsBlendsAndStretches) {
+TEST(Sprite, CanBeTintedBlendedAndStretched) {
     Canvas canvas({20, 20});
     auto* white = Texture::create(paint(2, 2, [](int, int) { return kWhite; }));
     auto* back = Sprite::createWithTexture(white, {0, 0, 20, 20});
@@ -128,7 +128,7 @@ TEST(NineSlice, CornersKeepTheirSize) {
     EXPECT_EQ(clamped->getCapInsets(), (Rect{0, 6, 12, 6}));
 }
 
-TEST(NineSlice, DrawsNoNeighboursFromItsSheet) {
+TEST(NineSlice, DoesntDrawNeighbouringPicturesOfItsSheet) {
     auto* sheet = Texture::create(paint(12, 12, [](int x, int) { return x >= 4 && x < 8 ? kWhite : kBlack; }));
     auto* frame = SpriteFrame::create(sheet, {4, 0, 4, 12});
     for (const Rect insets : {Rect{0, 5, 1, 1}, Rect{3, 5, 1, 1}}) {
@@ -141,7 +141,7 @@ TEST(NineSlice, DrawsNoNeighboursFromItsSheet) {
     }
 }
 
-TEST(ProgressTimer, ShowsTheDonePart) {
+TEST(ProgressTimer, ShowsOnlyTheCompletedPart) {
     const auto timer = [](ProgressTimer::Type type, float percentage) {
         auto* node = centred(ProgressTimer::create(Sprite::createWithTexture(quarters())));
         node->setType(type);
@@ -157,7 +157,7 @@ TEST(ProgressTimer, ShowsTheDonePart) {
     EXPECT_EQ(quartersShown(timer(Radial, 75)), (std::vector<Color>{kBlack, kGreen, kBlue, kYellow}));
 }
 
-TEST(RenderTexture, HoldsWhatWasDrawnAndLeavesTheRestClear) {
+TEST(RenderTexture, KeepsTheDrawnPixelsAndLeavesTheRestTransparent) {
     auto* white = Texture::create(paint(2, 2, [](int, int) { return kWhite; }));
     auto* left = Sprite::createWithTexture(white, {0, 0, 10, 10});
     left->setAnchorPoint({0, 0});
@@ -183,7 +183,7 @@ TEST(RenderTexture, HoldsWhatWasDrawnAndLeavesTheRestClear) {
     }
 }
 
-TEST(RenderTexture, TakesOtherColoursButKeepsItsOpacity) {
+TEST(RenderTexture, ARecolouredPictureKeepsItsOpacity) {
     auto* sprite = Sprite::createWithTexture(Texture::create(paint(20, 20, [](int, int) { return Pixel(kRed, 128); })));
     sprite->setAnchorPoint({0, 0});
     auto* picture = RenderTexture::create(20, 20);
@@ -195,7 +195,7 @@ TEST(RenderTexture, TakesOtherColoursButKeepsItsOpacity) {
     EXPECT_EQ(shown.r, 0);
 }
 
-TEST(Mesh, BendsANodeWithWhatStandsOnIt) {
+TEST(Mesh, BendsANodeTogetherWithItsChildren) {
     auto* white = Texture::create(paint(2, 2, [](int, int) { return kWhite; }));
     auto* ground = Sprite::createWithTexture(white, {0, 0, 40, 10});
     ground->setAnchorPoint({0, 0});

@@ -9,7 +9,7 @@ protected:
     TemporaryFiles files;
 };
 
-TEST_F(PuppetTest, ChangesSmoothlyFromOneMotionToTheNext) {
+TEST_F(PuppetTest, APuppetChangesSmoothlyFromOneMotionToTheNext) {
     files.write("troll", R"({"parts": [{"name": "body", "picture": "none.png", "at": [10, 0]},
                                        {"name": "ear", "on": "body", "picture": "none.png", "at": [0, 5]}],
                              "motions": {"Rest": {"body": [{"time": 0}]},

@@ -40,7 +40,7 @@ TEST(LineBreaker, BreaksLinesAtBlanksAndBetweenChineseCharacters) {
     }
 }
 
-TEST(Label, HasItsSizeAtOnceAndInWindowPoints) {
+TEST(Label, KnowsItsSizeInWindowPointsAtOnce) {
     auto* label = Label::create("Hello", "Arial", 20);
     const Size size = label->getContentSize();
     EXPECT_EQ(Label::measure("Hello", "Arial", 20), size);
@@ -72,7 +72,7 @@ Rect inkOf(Node* node, Size window) {
             static_cast<float>(top - bottom)};
 }
 
-TEST(Label, BoxWrapsAlignsAndCuts) {
+TEST(Label, TextInABoxIsWrappedAlignedAndCut) {
     const auto boxed = [](const std::string& text, Size box, HorizontalAlignment horizontal,
                           VerticalAlignment vertical) {
         auto* label = Label::create(text, "Arial", 20, box, horizontal, vertical);
@@ -146,7 +146,7 @@ std::string shapeOf(const std::string& text, const std::string& font = "Arial") 
     return shape;
 }
 
-TEST(Label, ShowsWhateverAnInstalledFontHas) {
+TEST(Label, ShowsEveryCharacterThatAnInstalledFontHas) {
     const std::string latinOnly = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", nobodys = "\U0010FFFD";
     for (const std::string& font : {std::string("Arial"), std::string("hkhb_font.ttf"), latinOnly}) {
         const auto widthOf = [&](const std::string& text) { return Label::measure(text, font, 30).width; };
@@ -194,7 +194,7 @@ TEST(Label, KeepsTheColoursOfEmoji) {
     EXPECT_EQ(middle().r, 0);
 }
 
-TEST(BitmapLabel, PlacesItsLetters) {
+TEST(BitmapLabel, LettersAreTakenFromThePictureAndPlacedSideBySide) {
     const TemporaryFiles files;
     SurfacePointer page(paintQuarters(20, 20));
     IMG_SavePNG(page.get(), files.path("fonts/two letters.png").c_str());

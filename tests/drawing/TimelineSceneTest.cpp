@@ -10,7 +10,7 @@ protected:
     TemporaryFiles files;
 };
 
-TEST_F(TimelineSceneTest, MovesSmoothlyFromOneKeyframeToTheNext) {
+TEST_F(TimelineSceneTest, APictureMovesSmoothlyFromOneKeyframeToTheNext) {
     const std::string layer = "# a remark\n\npicture x.png light\n 1 at 10 0 turn 90 scale 2\n 2 at 20 40 turn 450\n";
     files.write("once", layer);
     files.write("again", "repeat\n" + layer);

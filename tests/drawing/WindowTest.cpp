@@ -29,7 +29,7 @@ protected:
     HiddenWindow window_{{40, 40}};
 };
 
-TEST_F(WindowTest, EachRendererGetsAllPicturesLittleByLittle) {
+TEST_F(WindowTest, EachRendererLoadsItsPicturesOverSeveralFrames) {
     // These pictures are so large that each takes several frames to reach the renderer.
     SurfacePointer large(paint(1200, 900, [](int x, int) { return Pixel(x < 600 ? kRed : kGreen, 255); }));
     for (const char* name : {"one.png", "other.png"}) IMG_SavePNG(large.get(), files_.path(name).c_str());
@@ -89,7 +89,7 @@ TEST_F(WindowTest, APictureIsPaintedOnceItComesIntoSight) {
     EXPECT_EQ(painted, 1) << "it stays for the next window";
 }
 
-TEST_F(WindowTest, ShowsEachChange) {
+TEST_F(WindowTest, AChangedColourShowsInTheNextFrame) {
     const auto renderer = Renderer::create(window_.get(), {40, 40});
     const Ref<Sprite> sprite = Sprite::createWithTexture(Texture::create(paintQuarters(80, 80)), {0, 0, 40, 40});
     sprite->setAnchorPoint(0, 0);

@@ -52,7 +52,7 @@ Facts::~Facts() {
     RZ::setNewsListener({});
 }
 
-TEST_P(Facts, ShowOnTheirPage) {
+TEST_P(Facts, ValuesFromTheServerShowOnTheirPage) {
     constexpr int kPatience = 5;
     const Fact& fact = GetParam();
     if (fact.popup) {

@@ -195,7 +195,7 @@ TEST(HandOver, CallsTheNextStepExactlyOnce) {
     EXPECT_EQ(told, "abcd");
 }
 
-TEST_F(FightPlay, EndsWithTheServersHitPoints) {
+TEST_F(FightPlay, AFightEndsWithTheHitPointsFromTheServersScript) {
     const std::vector<int> stages = battles.world.tables.ids("ZoneMapInfo");
     for (std::size_t i = 0; i < stages.size(); i += 3) {
         const int number = stages[i];
@@ -229,7 +229,7 @@ TEST_F(FightPlay, AFighterReturnsAfterStrikingBack) {
     EXPECT_TRUE(isHome(enemy)) << "he casts among his enemies";
 }
 
-TEST_F(FightPlay, AnAttackerWhoFallsStillHitsAllHisTargets) {
+TEST_F(FightPlay, AnAttackerWhoIsDefeatedStillHitsAllHisTargets) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const std::vector<int> enemies = numbersOf(battle, 2);
     const practice::StrikeBack answer{.fighter = enemies[0], .hp = -999, .hpLeft = 0};
@@ -242,7 +242,7 @@ TEST_F(FightPlay, AnAttackerWhoFallsStillHitsAllHisTargets) {
     EXPECT_TRUE(unitOf(battle, enemies[1]).isDead());
 }
 
-TEST_F(FightPlay, AGuardReturnsBeforeTheNextTurn) {
+TEST_F(FightPlay, AFighterWhoProtectsAnotherReturnsBeforeTheNextTurn) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const std::vector<int> allies = numbersOf(battle, 1), enemies = numbersOf(battle, 2);
     const int guard = enemies.front();
@@ -285,7 +285,7 @@ TEST_F(FightPlay, BuffsWithoutAPictureCanBeAddedAndRemoved) {
     EXPECT_EQ(hero->getChildrenCount(), withIcons - 3);
 }
 
-TEST_F(FightPlay, AFallenFighterSaysNothingWhenHeIsReplaced) {
+TEST_F(FightPlay, ADefeatedFighterSaysNothingWhenHeIsReplaced) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const int reserve = numbersOf(battle, 1, true).front();
     const int column = battle.fighters[reserve - 1].column;
@@ -324,7 +324,7 @@ TEST_F(FightPlay, PoisonDamageShowsAtTheEndOfTheRound) {
     EXPECT_FALSE(showsPicture("buff_burn.png"));
 }
 
-TEST_F(FightPlay, ShowsABonusOverTheTeamThatHasIt) {
+TEST_F(FightPlay, ABonusIsShownOverTheTeamThatHasIt) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     battle.script = practice::Script{.bonuses = {{.team = 2, .percent = 150}}, .rounds = {{}}};
     watch(battle);
@@ -337,7 +337,7 @@ TEST_F(FightPlay, ShowsABonusOverTheTeamThatHasIt) {
     EXPECT_TRUE(std::ranges::none_of(numbersOf(battle, 1), isStronger));
 }
 
-TEST_F(FightPlay, ShowsNoNumberWhereNothingChanges) {
+TEST_F(FightPlay, NoNumberIsShownForADamageOfZero) {
     open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
     RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
     hero->addHP(0);
@@ -370,7 +370,7 @@ TEST_F(FightPlay, ADamagedScriptIsReportedAndNotPlayed) {
     EXPECT_EQ(closings, 1);
 }
 
-TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
+TEST_F(FightPlay, AReserveTakesThePlaceOfTheFighterThatItReplaces) {
     const practice::Battle battle = fightOnStage(22010101);
     open(LoadingFightData::create(Battles::ready(battle)));
     const RZFightUnitData& first = *field()->getFightUnitByGuid(battle.fighters.front().card.guid)->getData();
@@ -405,7 +405,7 @@ TEST_F(FightPlay, TheServersScriptDecidesWhoFights) {
     EXPECT_FALSE(field()->getFightUnitByGuid(first->card.guid)->isVisible());
 }
 
-TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
+TEST_F(FightPlay, AScriptThatArrivesAfterTheTimeoutStartsNoFight) {
     const practice::Battle battle = fightOnStage(22010101);
     open(LoadingFightData::create(Battles::ready(battle)));
     play(23);
@@ -417,7 +417,7 @@ TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
     EXPECT_EQ(first->getPosition(), place) << "the fight has begun under the message";
 }
 
-TEST_F(FightPlay, TellsALostFightFromAWonOne) {
+TEST_F(FightPlay, TheResultShowsWhetherTheFightWasWonOrLost) {
     for (const bool isLost : {false, true}) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010101);
         // The fighters of the losing team have one hit point.
@@ -436,7 +436,7 @@ TEST_F(FightPlay, TellsALostFightFromAWonOne) {
 }
 
 /// With automatic play, the game throws the player's ropes by itself.
-TEST_F(FightPlay, ARopeIsThrownByItselfOnlyWhileThereIsOne) {
+TEST_F(FightPlay, AutomaticCaptureThrowsARopeOnlyIfThePlayerHasOne) {
     constexpr int kRope = 30012101;
     RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
     const engine::Ref<RZItemUserData> rope = RZ::bag().getItemUserDataById(kRope);
@@ -473,7 +473,7 @@ TEST_F(FightPlay, TheCaptureLessonStopsAutomaticCaptureOnceThrowingIsUnlocked) {
     RZ::preferences() = {};
 }
 
-TEST_F(FightPlay, TapsThatGoOnAfterAFightThrowNoRope) {
+TEST_F(FightPlay, FurtherTapsAfterACaptureHasClosedThrowNoRope) {
     constexpr int kThrow = 70011004, kRope = 30012101;
     RZ::functions().addFunctionStatus(kThrow);
     RZ::bag().getItemUserDataById(kRope)->count = 1;
@@ -520,7 +520,7 @@ TEST_F(FightPlay, AReserveOfTheEnemyCanBeCaught) {
     EXPECT_TRUE(isOver());
 }
 
-TEST_F(FightPlay, ATapOnTheLastPopupDoesntEndTheCapture) {
+TEST_F(FightPlay, ATapMeantForAClosedPopupDoesntEndTheCapture) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     playToCapture(battle, {numbersOf(battle, 2).back()}, 0);
     const auto hero = RZCardUserData::createFromRow(battle.fighters.front().card.id);

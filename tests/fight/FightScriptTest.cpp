@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FightScript, FightersTakeTheirSidesAndFindTheirPartners) {
+TEST_F(FightScript, EachFighterIsAssignedToItsTeamAndItsReserve) {
     script_.myFormationID = 9;
     const auto fight = parse();
     ASSERT_EQ(fight->allyFightUnits.size(), 2u);
@@ -60,7 +60,7 @@ TEST_F(FightScript, FightersTakeTheirSidesAndFindTheirPartners) {
     EXPECT_EQ(fight->enemyFightUnits[0]->combatPower, 0);
 }
 
-TEST_F(FightScript, AFighterLooksLikeItsCard) {
+TEST_F(FightScript, AFighterHasTheNameAndPictureOfItsCard) {
     const auto look = [](int card) {
         const auto made = RZFightUnitData::create();
         RZ::FightUnit unit = fighter(1, 2);
@@ -78,7 +78,7 @@ TEST_F(FightScript, AFighterLooksLikeItsCard) {
     EXPECT_EQ(look(99)->getResName(), "iphone/card/0.png") << "a card that the table doesn't have";
 }
 
-TEST_F(FightScript, IdsBecomeFightersSkillsAndBuffs) {
+TEST_F(FightScript, IdsAreReplacedByFightersSkillsAndBuffs) {
     script_.addingDatas = {{.teamNumber = 1, .type = 1, .unitID = 1, .value = 250}, {.teamNumber = 1, .type = 2}};
     script_.passiveSkillDatas = {{.owner = 1, .skillID = 50, .receiverDatas = {{.receiver = 2}}}};
     script_.buffs = {{.fighterIdx = 1, .buffId = 60}, {.fighterIdx = 300, .buffId = 61}};

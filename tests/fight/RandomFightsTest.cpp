@@ -121,7 +121,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RandomFights, AllComeToAnEnd) {
+TEST_F(RandomFights, FuzzAllFightsComeToAnEnd) {
     fuzz(6, [&](std::mt19937& dice) {
         random = &dice;
         battles.world.dice.seed(dice());

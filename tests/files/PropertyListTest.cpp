@@ -24,7 +24,7 @@ TEST(PropertyList, ScalarsReadAsTextAndNumber) {
     EXPECT_TRUE(list["missing"]["deeper"].isNull());
 }
 
-TEST(PropertyList, AKeyThatComesTwiceMeansItsLastValue) {
+TEST(PropertyList, TheLastValueOfARepeatedKeyCounts) {
     const Value list = engine::parsePropertyList(
         "<plist><dict><key>b</key><string>1</string><key>a</key><string>2</string><!-- corrected --><key>b</key> "
         "<string>3</string></dict></plist>",

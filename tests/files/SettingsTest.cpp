@@ -62,7 +62,7 @@ TEST_F(SettingsTest, ThreadsLoseNoneOfEachOthersValues) {
     EXPECT_EQ(stored().asDictionary()->size(), 80u);
 }
 
-TEST_F(SettingsTest, KillLeavesTheOldValueOrTheNewOne) {
+TEST_F(SettingsTest, AKilledGameLeavesTheOldValueOrTheNewOne) {
     Settings::shared().setString("text", std::string(200'000, 'a'));
     for (int round = 0; round < 20; ++round) {
         const pid_t writer = ::fork();

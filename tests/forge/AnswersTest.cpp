@@ -119,7 +119,7 @@ TEST_P(ForgeAnswers, RepeatedAnswersCountOnce) {
     EXPECT_TRUE(isUsable());
 }
 
-TEST_P(ForgeAnswers, RemoveUsedCardsWithoutFurtherNews) {
+TEST_P(ForgeAnswers, UsedCardsDisappearEvenIfTheServerDoesntRemoveThem) {
     constexpr int kCards = 11158;
     enter(GetParam().mode);
     choose();
@@ -191,7 +191,7 @@ INSTANTIATE_TEST_SUITE_P(Modes, ForgeAnswers,
                                          Work{kCardMakeCompound, "ItemFragments", {}}),
                          [](const auto& work) { return work.param.request; });
 
-TEST_F(ForgeTest, TheResultShowsAlsoAfterThePlayerHasLeft) {
+TEST_F(ForgeTest, TheForgesResultShowsEvenIfThePlayerHasLeftThePage) {
     const auto leave = [this](const char* request) {
         ASSERT_TRUE(comes(kNoAnswer));
         goHome();

@@ -70,7 +70,7 @@ protected:
     Tables tables_;
 };
 
-TEST_F(Forge, PricesAndGainsMatchTheServers) {
+TEST_F(Forge, PricesAndGainsAreCalculatedAsOnTheServer) {
     auto* low = give(1, 1);
     low->combatPower = 57;
     const auto *full = give(1, 20), *other = give(3, 7), *evolved = give(2, 3), *old = give(3, 40);
@@ -120,7 +120,7 @@ TEST_F(Forge, PricesAndGainsMatchTheServers) {
     EXPECT_EQ(getEvolveGain(full, nullptr), (std::array<int, 6>{}));
 }
 
-TEST_F(Forge, ARebirthMayBeFree) {
+TEST_F(Forge, ARebirthCostsNothingWhileFreeRebirthsAreLeft) {
     ForgeChoice choice(kCardMakeReincarnate);
     choice.toggle(give(3, 1));
     EXPECT_EQ(choice.getPrice(), 5);
@@ -145,7 +145,7 @@ TEST_F(Forge, ListsOnlyTheCardsThatItsModeCanUse) {
     for (const auto& [mode, listed] : cases) EXPECT_EQ(idsOf(ForgeChoice(mode).getListed()), listed) << mode;
 }
 
-TEST_F(Forge, TheFirstCardIsTheMainOne) {
+TEST_F(Forge, TheFirstChosenCardIsTheMainCard) {
     auto *main = give(1, 5), *food = give(3, 7), *other = give(3, 2), *legend = give(6, 1), *master = give(5, 1);
     ForgeChoice choice(kCardMakeEat);
     EXPECT_TRUE(choice.isCovered(master));
@@ -221,7 +221,7 @@ TEST_F(Forge, EachModeLimitsTheCountOfCards) {
     EXPECT_TRUE(empowered.getThings().empty());
 }
 
-TEST_F(Forge, ALessonAllowsOnlyItsCardAsTheMainOne) {
+TEST_F(Forge, ALessonAllowsOnlyItsOwnCardAsTheMainCard) {
     constexpr int kEatingLesson = 60060012, kHero = 70014101;
     tables_.write("MissionInfo", "FID\n60060012\n");
     const auto mission = RZMissionUserData::create();
@@ -245,7 +245,7 @@ TEST_F(Forge, ALessonAllowsOnlyItsCardAsTheMainOne) {
     EXPECT_FALSE(ForgeChoice(kCardMakeEat).isCovered(more));
 }
 
-TEST_F(Forge, CardsToEvolveBlinkInTheLessonAboutThem) {
+TEST_F(Forge, TheLessonAboutEvolvingPointsAtItsCards) {
     constexpr int kToEvolve = 70014201;
     tables_.write("MissionInfo", "FID\n60010008\n");
     const auto mission = RZMissionUserData::create();

@@ -143,7 +143,7 @@ TEST_P(ForgeWork, EveryModeCompletesItsWork) {
 
 INSTANTIATE_TEST_SUITE_P(Windows, ForgeWork, testWindows());
 
-TEST_F(ForgeTest, SoldCardsDisappearWithoutFurtherNews) {
+TEST_F(ForgeTest, SoldCardsDisappearEvenIfTheServerDoesntRemoveThem) {
     constexpr int kGuard = 12011065, kLosses = 11158;
     server().choose("SellCards", practice::without({kLosses}));
     enter(kCardMakeSell);
@@ -156,7 +156,7 @@ TEST_F(ForgeTest, SoldCardsDisappearWithoutFurtherNews) {
     server().choose("SellCards", {});
 }
 
-TEST_F(ForgeTest, ANewCardMovesNeitherTheListNorTheChoice) {
+TEST_F(ForgeTest, ANewCardDuringAPressNeitherScrollsTheListNorIsChosen) {
     enter(kCardMakeEat);
     const auto& list = *findNode<GridList>();
     const engine::Point middle = middleOf(list);
@@ -193,7 +193,7 @@ TEST_F(ForgeTest, AddingGemsDoesntScrollTheList) {
     EXPECT_NEAR(scrolledHeight(), before, 1);
 }
 
-TEST_F(ForgeTest, GemsThatWereBoughtMeanwhileCountAtOnce) {
+TEST_F(ForgeTest, NewlyBoughtGemsAreCountedAtOnce) {
     enter(kCardMakeEmpower);
     choose(kPaladin);
     RZ::bag().getItemUserDataById(Item::gem(2))->count = 1234;
@@ -216,7 +216,7 @@ TEST_F(ForgeTest, ATouchOfThePalmDoesntBlockTheBarOfModes) {
     EXPECT_TRUE(comes(getLanguageText(500010 + kCardMakeEvolve)));
 }
 
-TEST_F(ForgeTest, ASlowDoubleTapTakesOneCardFromTheSale) {
+TEST_F(ForgeTest, ASlowDoubleTapRemovesOnlyOneCardFromTheSale) {
     constexpr int kGuard = 12011065;
     enter(kCardMakeSell);
     for (const int id : {kRogue, kRogue, kGuard}) choose(id);
@@ -230,7 +230,7 @@ TEST_F(ForgeTest, ASlowDoubleTapTakesOneCardFromTheSale) {
     EXPECT_EQ(places.getChildrenCount(), 2);
 }
 
-TEST_F(ForgeTest, PriceAndGainStayAsTheyWereAgreedOn) {
+TEST_F(ForgeTest, ThePriceAndTheGainStayVisibleAfterTheConfirmation) {
     const auto shownGain = [] {
         const auto isIt = [](const engine::Label& label) { return label.getString().starts_with("+"); };
         const auto* label = findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt);
@@ -258,7 +258,7 @@ TEST_F(ForgeTest, PriceAndGainStayAsTheyWereAgreedOn) {
     EXPECT_TRUE(host::findLabel([&](const std::string& label) { return label == price; }));
 }
 
-TEST_F(ForgeTest, TheLessonAboutRebirthKnowsThatTheFirstIsFree) {
+TEST_F(ForgeTest, TheFreeRebirthIsKnownBeforeTheLessonAboutRebirth) {
     const auto mission = RZMissionUserData::create();
     mission->initWithIDC(60060006);
     RZ::missions().missionDatas.push_back(mission);
@@ -266,7 +266,7 @@ TEST_F(ForgeTest, TheLessonAboutRebirthKnowsThatTheFirstIsFree) {
     EXPECT_GT(RZ::player().freeReincarnate, 0);
 }
 
-TEST_F(ForgeTest, ALessonsRewardsWaitForTheForgesResult) {
+TEST_F(ForgeTest, ALessonsRewardsShowAfterTheForgesResult) {
     const auto mission = RZMissionUserData::create();
     mission->initWithIDC(MissionId::Gems);
     const auto reward = RZItemUserData::create();
@@ -321,7 +321,7 @@ TEST_F(ForgeTest, ALessonEndsWithAnArrowToTheHub) {
     }));
 }
 
-TEST_F(ForgeTest, WhoEvolvesStaysInHisTeamAndKeepsHisServants) {
+TEST_F(ForgeTest, AnEvolvedCardStaysInItsTeamAndKeepsItsServants) {
     enter(kCardMakeEvolve);
     const std::string guid = findBox(kRogue)->getDataSource()->guid;
     const std::string servant = findCard(12012002)->guid;
@@ -346,7 +346,7 @@ TEST_F(ForgeTest, WhoEvolvesStaysInHisTeamAndKeepsHisServants) {
     });
 }
 
-TEST_F(ForgeTest, WhoIsAwayOrBeingRebornIsNotForSale) {
+TEST_F(ForgeTest, CardsThatAreAwayOrBeingRebornCantBeSold) {
     std::vector<std::string> staying;
     onServer([&](practice::Player& player) {
         player.journey = practice::Journey{.stage = 22010101};
@@ -380,7 +380,7 @@ TEST_F(ForgeTest, WhoIsAwayOrBeingRebornIsNotForSale) {
     EXPECT_TRUE(isForSale());
 }
 
-TEST_F(ForgeTest, FragmentsAreOnlyJoinedWhenThereAreEnough) {
+TEST_F(ForgeTest, FragmentsCanBeJoinedOnlyIfThereAreEnough) {
     const std::size_t before = cards();
     enter(kCardMakeCompound);
     const engine::Ref<engine::Node> page(engine::Director::shared().getRunningScene());

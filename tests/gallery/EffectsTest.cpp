@@ -18,7 +18,7 @@ constexpr engine::Size kCell{250, 300};
 
 /// Plays every effect of the table to its end. Saves pictures with a row for each effect, which shows several moments
 /// of it.
-TEST(SampleEffects, AllPlayAndEnd) {
+TEST(SampleEffects, AllEffectsPlayToTheirEnd) {
     constexpr int kRows = 4;
     GameStage stage({kCell.width * kMoments, kCell.height * kRows});
     // Shows everything in its original size.

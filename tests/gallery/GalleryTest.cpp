@@ -23,7 +23,7 @@ std::string point(engine::Point at) {
     return std::to_string(static_cast<int>(at.x)) + " " + std::to_string(static_cast<int>(at.y));
 }
 
-TEST_P(GalleryTest, ShowsEveryShelf) {
+TEST_P(GalleryTest, EveryPageOfTheGalleryOpens) {
     const std::string goBack = "tap \"btn_return.png\"\nwait 0.9\n";
     std::string script = "until \"Gallery\"\nwait 2\n" + shot("menu");
     for (const auto& shelf : galleryShelves()) {

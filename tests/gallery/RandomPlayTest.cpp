@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST_F(RandomPlay, FuzzNeverGetsStuck) {
+TEST_F(RandomPlay, FuzzTheGameNeverGetsStuck) {
     ASSERT_TRUE(enters());
     LoadingLayer::replaceScene(LoadingGalleryData::create());
     const auto isOnTheMenu = [] { return shows("Gallery"); };

@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(AccountFormsTest, RegisterAndLogInWithoutRevealingThePassword) {
+TEST_F(AccountFormsTest, ThePasswordStaysHiddenDuringRegistrationAndLogin) {
     constexpr auto kPassword = "lamp-oil-7";
     host::answerGame();
     show(RZRegisterLayer::scene());

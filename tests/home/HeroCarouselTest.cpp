@@ -43,13 +43,13 @@ TEST_F(HeroCarouselTest, ShowsOneCardOfEachKindInTurn) {
     EXPECT_EQ(positionOf(heroes, 1 - first), 0);
 }
 
-TEST_F(HeroCarouselTest, LeavesASingleCardInItsPlace) {
+TEST_F(HeroCarouselTest, ASingleCardStaysInItsPlace) {
     const auto* heroes = show({12010001});
     stage.run(10 * 60);
     EXPECT_EQ(positionOf(heroes, 0), 0);
 }
 
-TEST_F(HeroCarouselTest, OpensACardOnceWhileAFingerRestsOnIt) {
+TEST_F(HeroCarouselTest, AFingerThatRestsOnACardOpensItOnce) {
     auto* heroes = show({12010001, 12010002});
     engine::Touch touch(0, {320, 480});
     ASSERT_TRUE(heroes->onTouchBegan(touch));
@@ -78,7 +78,7 @@ TEST_F(HeroCarouselTest, ATouchAtTheEdgeOpensNoCard) {
     EXPECT_EQ(held, 0);
 }
 
-TEST_F(HeroCarouselTest, DoesntTurnWhileACardIsHeld) {
+TEST_F(HeroCarouselTest, TheCarouselDoesntTurnWhileACardIsHeld) {
     const std::vector kinds{12010001, 12010002};
     auto* heroes = show(kinds);
     const std::size_t shown = positionOf(heroes, 0) == 0 ? 0 : 1;
@@ -91,7 +91,7 @@ TEST_F(HeroCarouselTest, DoesntTurnWhileACardIsHeld) {
     EXPECT_EQ(positionOf(heroes, shown), 0);
 }
 
-TEST_F(HeroCarouselTest, OpensTheCardUnderTheFingerAlsoWhileTheySlide) {
+TEST_F(HeroCarouselTest, ATapOpensTheCardUnderTheFingerEvenDuringASlide) {
     const std::vector kinds{12010001, 12010002};
     auto* heroes = show(kinds);
     const std::size_t leaving = positionOf(heroes, 0) == 0 ? 0 : 1;
@@ -115,7 +115,9 @@ TEST_F(HeroCarouselTest, ASwipeDuringASlideDoesNothing) {
     heroes->onTouchMoved(touch);
     // Holds the finger until the heroes have stopped, and for a while after that.
     stage.run(60);
-    const auto standing = [&] { return std::vector{positionOf(heroes, 0), positionOf(heroes, 1), positionOf(heroes, 2)}; };
+    const auto standing = [&] {
+        return std::vector{positionOf(heroes, 0), positionOf(heroes, 1), positionOf(heroes, 2)};
+    };
     const std::vector<float> before = standing();
     touch.moveTo(touch.getStartLocation() - engine::Point{80, 0});
     heroes->onTouchMoved(touch);
@@ -124,7 +126,7 @@ TEST_F(HeroCarouselTest, ASwipeDuringASlideDoesNothing) {
     EXPECT_EQ(standing(), before);
 }
 
-TEST_F(HeroCarouselTest, StandsEmptyWithoutCards) {
+TEST_F(HeroCarouselTest, TheCarouselIsEmptyWithoutCards) {
     auto* heroes = show({});
     engine::Touch touch(0, {320, 480});
     EXPECT_FALSE(heroes->onTouchBegan(touch));

@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(HubTest, ShowsTheAnnouncementBeforeTheCardsForLoggingIn) {
+TEST_F(HubTest, TheAnnouncementOpensBeforeTheLoginAward) {
     ASSERT_TRUE(enters());
     play("until \"确定\"\nwait 3");
     const engine::Ref<RZBaseLayer> announcement(screen());
@@ -51,7 +51,7 @@ TEST_F(HubTest, ShowsTheAnnouncementBeforeTheCardsForLoggingIn) {
     EXPECT_TRUE(host::findTarget("unknow_item_bg.png"));
 }
 
-TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
+TEST_F(HubTest, EveryButtonOpensAPageThatLeadsBackToTheHub) {
     comeHome();
     std::vector<engine::Point> buttons;
     findButtons(*screen(), buttons);
@@ -71,7 +71,7 @@ TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
     EXPECT_TRUE(server().complaints().empty());
 }
 
-TEST_F(HubTest, StaminaRefillsOnTheOpenPage) {
+TEST_F(HubTest, StaminaGrowsWhileTheHubIsOpen) {
     comeHome();
     const int seconds = RZ::player().actTime;
     play("until \"86 / 120\"\nwait 3");
@@ -108,7 +108,7 @@ TEST_F(HubTest, ANewRoleNeedsAValidNameAndTheServersConsent) {
     EXPECT_FALSE(shows("没有回音")) << "he can't try again";
 }
 
-TEST_F(HubTest, AHeroInTheMiddleGoesBackToTheRing) {
+TEST_F(HubTest, ATapPutsTheChosenHeroBackOnTheRing) {
     ASSERT_TRUE(enters());
     LoadingLayer::replaceScene(LoadingSelRoleData::create());
     play("until \"开始游戏\"\nwait 2");

@@ -29,7 +29,7 @@ void send(Letter letter) {
     PagesTest::onServer([&](Player& player) { practice::sendLetter(*player.session, std::move(letter)); });
 }
 
-TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
+TEST_F(PagesTest, AGiftTakenFromTheMailArrivesInTheBag) {
     open(LoadingNoticeData::create());
     send({.text = "第一封", .ware = {Kind::Item, practice::item::coin, 700}});
     ASSERT_TRUE(comes("第一封"));
@@ -54,7 +54,7 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
     EXPECT_TRUE(comes([&] { return !shows("最后一封"); }));
 }
 
-TEST_F(PagesTest, ALetterDisappearsWhenItsTimeOrGiftIsGone) {
+TEST_F(PagesTest, ALetterDisappearsWhenItHasExpiredOrItsGiftIsGone) {
     onServer([](Player& player) { player.letters.clear(); });
     open(LoadingNoticeData::create());
     send({.text = "会消失的信",
@@ -86,7 +86,7 @@ TEST_F(PagesTest, TheMailReportsAMissingAnswerUntilLettersCome) {
     EXPECT_TRUE(shows(getLanguageText(501705)));
 }
 
-TEST_F(PagesTest, AFinishedMissionPaysAndLeavesTheList) {
+TEST_F(PagesTest, AFinishedMissionGivesItsRewardAndLeavesTheList) {
     constexpr int kBuySomething = 60020003, kArticle = 30020003;
     RZ::setNewsListener(showNews);
     open(LoadingMissionData::create());
@@ -132,7 +132,7 @@ TEST_F(PagesTest, AGiftCodesLetterArrivesDespiteALostAnswer) {
     EXPECT_TRUE(comes([] { return shows("灯油费"); }, 5));
 }
 
-TEST_F(PagesTest, AMapChangeLeavesTheHubOnceNoPopupIsOpen) {
+TEST_F(PagesTest, AChangeOfWorldsLeavesTheHubOnceNoPopupIsOpen) {
     play("server clock 900");
     server().setFault("SwitchGameZoneData", practice::Fault::Refuse);
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
@@ -153,7 +153,7 @@ TEST_F(PagesTest, AMapChangeLeavesTheHubOnceNoPopupIsOpen) {
     EXPECT_TRUE(comes([] { return !shows("招募"); }, 5));
 }
 
-TEST_F(PagesTest, AMapChangeOpensTheAreasFromTheEventsPage) {
+TEST_F(PagesTest, AChangeOfWorldsOpensTheAreasFromTheEventsPage) {
     open(LoadingActivityShowData::create());
     ASSERT_TRUE(shows("十二灯塔"));
     onServer([](Player& player) {
@@ -163,7 +163,7 @@ TEST_F(PagesTest, AMapChangeOpensTheAreasFromTheEventsPage) {
     EXPECT_TRUE(comes([] { return shows("石像广场"); }, 5));
 }
 
-TEST_F(PagesTest, AMapChangeWaitsUntilHeIsBackAtTheHub) {
+TEST_F(PagesTest, AChangeOfWorldsWaitsUntilThePlayerIsBackAtTheHub) {
     play("server clock 900");
     goHome();
     LoadingLayer::pushScene(LoadingHelpData::create());
@@ -190,7 +190,7 @@ TEST_F(PagesTest, AMenuEntryOpensUnlessTheFingerLeavesIt) {
     EXPECT_TRUE(comes("城外")) << "the help page hasn't opened";
 }
 
-TEST_F(PagesTest, AVolumeAppliesAtOnceAndIsStored) {
+TEST_F(PagesTest, ANewVolumeAppliesAtOnceAndIsStored) {
     open(LoadingSettingData::create());
     const engine::Point knob = host::findTarget("number_ip.png", 1).value();
     play("drag " + place(knob) + " " + place({0, knob.y}) + " 0.2\nwait 0.1");
@@ -200,7 +200,7 @@ TEST_F(PagesTest, AVolumeAppliesAtOnceAndIsStored) {
     shoot("settings-silent");
 }
 
-TEST_F(PagesTest, AFriendsCodeIsTakenOnceAndAwardsAreClaimed) {
+TEST_F(PagesTest, AFriendsCodeCanBeEnteredOnceAndInvitationsBringAwards) {
     open(LoadingSettingData::create());
     play("tap \"请输入12位邀请码\"\ntype \"DUSK\"\ntap \"领取\"");
     EXPECT_TRUE(comes("邀请码应为12位"));

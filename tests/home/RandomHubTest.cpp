@@ -51,7 +51,7 @@ protected:
     }
 };
 
-TEST_F(RandomHub, FuzzAlwaysLeadsBackToTheHub) {
+TEST_F(RandomHub, FuzzThePlayerCanAlwaysReturnToTheHub) {
     ASSERT_TRUE(enters());
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;
@@ -66,7 +66,7 @@ TEST_F(RandomHub, FuzzAlwaysLeadsBackToTheHub) {
     });
 }
 
-TEST_F(RandomHub, FuzzLeadsBackToTheHubWhenTheServerFails) {
+TEST_F(RandomHub, FuzzThePlayerCanReturnToTheHubWhenTheServerFails) {
     ASSERT_TRUE(enters());
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;

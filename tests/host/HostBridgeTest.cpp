@@ -34,7 +34,7 @@ protected:
     std::vector<std::string> heard;
 };
 
-TEST_F(HostBridgeTest, ReplyFromAnyThreadRunsInALaterFrame) {
+TEST_F(HostBridgeTest, AReplyFromAnyThreadIsHandledInALaterFrame) {
     listen("a", nodeOnStage());
     listen("b", nodeOnStage());
     std::thread([this] { bridge.postReply("group", "b", Dictionary{{"key", "value"}}); }).join();
@@ -62,7 +62,7 @@ TEST_F(HostBridgeTest, MessagesWaitUntilTheHostIsReady) {
     bridge.setHandler({});
 }
 
-TEST_F(HostBridgeTest, AGroupCanBeRemovedInItsOwnReply) {
+TEST_F(HostBridgeTest, ACallbackMayRemoveItsOwnGroup) {
     int calls = 0;
     const std::string witness(100, 'x');
     bridge.registerReply("group", "last", nodeOnStage(), [this, &calls, witness](const engine::Value&) {
@@ -75,7 +75,7 @@ TEST_F(HostBridgeTest, AGroupCanBeRemovedInItsOwnReply) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(HostBridgeTest, RepliesForNoScreenSurviveASceneChange) {
+TEST_F(HostBridgeTest, CallbacksWithoutAScreenStillRunAfterASceneChange) {
     const auto account = engine::Ref<engine::Object>::adopt(new engine::Object);
     listen("owned", account.get());
     listen("free", nullptr);
@@ -87,7 +87,7 @@ TEST_F(HostBridgeTest, RepliesForNoScreenSurviveASceneChange) {
     EXPECT_EQ(heard, (std::vector<std::string>{"owned:", "free:"}));
 }
 
-TEST_F(HostBridgeTest, ReplyForAnOwnerThatIsGoneIsDropped) {
+TEST_F(HostBridgeTest, AReplyForADeletedOwnerIsDropped) {
     Node* node = nodeOnStage();
     listen("late", node);
     director.mainLoop(0);

@@ -17,7 +17,7 @@ TEST(Log, LinesBeginWithTheTime) {
     EXPECT_TRUE(std::regex_match(line, wanted)) << line;
 }
 
-TEST(Log, LinesFromAllThreadsReachTheHostWhole) {
+TEST(Log, LinesFromSeveralThreadsDontMix) {
     std::vector<std::string> lines;
     engine::setLogSink([&](std::string_view line) { lines.emplace_back(line); });
     {

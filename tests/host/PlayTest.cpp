@@ -81,12 +81,12 @@ protected:
     engine::Ref<engine::EditBox> box;
 };
 
-TEST_F(ScriptTest, TapsAndTypesUntilQuit) {
+TEST_F(ScriptTest, AScriptTapsAndTypesUntilItQuits) {
     host::play(stage, "# A visitor signs in.\n\n  until \"am\"\ntap \"Name\"\ntype \"Li \\\"Bai\\\"\"\nquit\nkey back");
     EXPECT_EQ(box->getText(), "Li \"Bai\"");
 }
 
-TEST_F(ScriptTest, MovesTheFingerAsWritten) {
+TEST_F(ScriptTest, AScriptMovesTheFingerAsWritten) {
     struct Finger : engine::Layer {
         bool onTouchBegan(engine::Touch& touch) override {
             ended.reset();
@@ -141,7 +141,7 @@ TEST_F(ScriptTest, MovesTheFingerAsWritten) {
     EXPECT_EQ(finger->moves, 2);
 }
 
-TEST_F(ScriptTest, SendsServerLinesUnchanged) {
+TEST_F(ScriptTest, CommandsForTheServerAreSentUnchanged) {
     httplib::Server server;
     std::string heard;
     server.Post("/order", [&heard](const auto& in, auto& out) {
@@ -157,7 +157,7 @@ TEST_F(ScriptTest, SendsServerLinesUnchanged) {
     EXPECT_THROW(host::play(stage, "server nonsense"), std::runtime_error);
 }
 
-TEST_F(ScriptTest, NamesTheLineThatFails) {
+TEST_F(ScriptTest, AnErrorNamesTheScriptsLineThatFailed) {
     const struct {
         const char* script;
         const char* message;

@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(RZDirector, ArtFitsEveryScreen) {
+TEST(RZDirector, PicturesAreScaledToFitEveryScreen) {
     const struct {
         engine::Size screen;
         bool scales;
@@ -42,7 +42,7 @@ TEST(RZDirector, TheShortVersionIsSetOnlyOnce) {
     EXPECT_EQ(director.getShortVersion(), "v2.0");
 }
 
-TEST(RZDirector, OnlyPlayingThePausedMusicAgainEndsThePause) {
+TEST(RZDirector, MusicStaysPausedUntilTheSameMusicIsPlayedAgain) {
     RZDirector director;
     director.setBackgroundMusic("map");
     director.pauseBackgroundMusic();

@@ -29,7 +29,7 @@ public:
 
 class RefreshTest : public StageTest {};
 
-TEST_F(RefreshTest, StartingOverDeletesThePagesBeforeThePlayer) {
+TEST_F(RefreshTest, ARestartDeletesThePagesBeforeThePlayersData) {
     const LogLines log;
     std::string seen;
     const std::function<void()> refresh = [] {

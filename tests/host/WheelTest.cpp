@@ -31,7 +31,7 @@ protected:
     engine::TableViewCell* cellAtIndex(engine::TableView*, int) override { return engine::TableViewCell::create(); }
 };
 
-TEST_F(WheelTest, ScrollsWhatIsUnderTheMouse) {
+TEST_F(WheelTest, TheMouseWheelScrollsTheListUnderThePointer) {
     ScrollView* list = place(createList({200, 200}, {200, 300}), scene(), {100, 100});
     place(createList({200, 200}, {200, 300}), scene(), {400, 100});
     const Point top = list->getContentOffset();
@@ -49,7 +49,7 @@ TEST_F(WheelTest, ScrollsWhatIsUnderTheMouse) {
     EXPECT_EQ(list->getContentOffset(), top) << "covered";
 }
 
-TEST_F(WheelTest, TurnsPagesAndThenTheListAroundThem) {
+TEST_F(WheelTest, TheMouseWheelTurnsPagesAndThenScrollsTheListAroundThem) {
     ScrollView* list = place(createList({200, 200}, {200, 300}), scene(), {100, 100});
     auto* pages = RZTableView::create(this, {200, 100});
     pages->setDirection(engine::ScrollDirection::Horizontal);

@@ -84,7 +84,7 @@ TEST_F(TapRuleTest, ADoubleTapPressesNothingOnTheNextPage) {
     EXPECT_TRUE(tapAfter(0.3f));
 }
 
-TEST_F(TapRuleTest, QuickTapsOnAStepButtonAllCount) {
+TEST_F(TapRuleTest, EachOfSeveralQuickTapsOnAStepButtonCounts) {
     PricedButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
@@ -94,7 +94,7 @@ TEST_F(TapRuleTest, QuickTapsOnAStepButtonAllCount) {
     for (int steps = 0; steps < 5; ++steps) EXPECT_TRUE(tapAfter(0.1f));
 }
 
-TEST_F(TapRuleTest, APaidButtonMustBeSeenBeforeItCanBePressed) {
+TEST_F(TapRuleTest, APaidButtonIgnoresTapsUntilThePlayerHasSeenIt) {
     const struct {
         const char* what;
         float tapsBefore[4];  // seconds before each further tap; the first tap was on the opener
@@ -123,7 +123,7 @@ TEST_F(TapRuleTest, APaidButtonMustBeSeenBeforeItCanBePressed) {
     }
 }
 
-TEST_F(TapRuleTest, TapsBesideAPaidButtonDelayItToo) {
+TEST_F(TapRuleTest, TapsBesideANewPaidButtonAlsoDelayIt) {
     PricedButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
@@ -136,7 +136,7 @@ TEST_F(TapRuleTest, TapsBesideAPaidButtonDelayItToo) {
     thing->removeFromParent();
 }
 
-TEST_F(TapRuleTest, APaidButtonElsewhereMustBeSeenToo) {
+TEST_F(TapRuleTest, APaidButtonAwayFromTheLastTapAlsoIgnoresEarlyTaps) {
     const Point there = kThere + Point{60, 60};
     tapAfter(0);
     add(kPaid, there)->setPreferredSize({16, 16});
@@ -145,7 +145,7 @@ TEST_F(TapRuleTest, APaidButtonElsewhereMustBeSeenToo) {
     EXPECT_TRUE(tapAfter(0.6f, there));
 }
 
-TEST_F(TapRuleTest, ConstantTapsPressAPaidButtonInTheEnd) {
+TEST_F(TapRuleTest, ConstantTappingFinallyPressesAPaidButton) {
     tapAfter(0);
     tapAfter(0.35f);
     add(kPaid);
@@ -155,7 +155,7 @@ TEST_F(TapRuleTest, ConstantTapsPressAPaidButtonInTheEnd) {
     EXPECT_GE(lost, 5);
 }
 
-TEST_F(TapRuleTest, TapsElsewhereAreNoPauseForAPaidButton) {
+TEST_F(TapRuleTest, TapsOnAnotherButtonAlsoDelayAPaidButton) {
     tapAfter(0);
     add(kFree, kThere + Point{0, -250});
     add(kPaid);
@@ -176,7 +176,7 @@ TEST_F(TapRuleTest, TheDelayOfAPaidButtonDoesntDependOnTheFrameRate) {
     EXPECT_TRUE(tapAfter(0));
 }
 
-TEST_F(TapRuleTest, APaidButtonThatWasPressedNeedsAShorterPause) {
+TEST_F(TapRuleTest, APaidButtonTakesItsSecondPressAfterAShorterPause) {
     PricedButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
@@ -187,13 +187,13 @@ TEST_F(TapRuleTest, APaidButtonThatWasPressedNeedsAShorterPause) {
     EXPECT_TRUE(tapAfter(0.3f));
 }
 
-TEST_F(TapRuleTest, ATapBeforeAPaidButtonShowsDelaysItOnlyBriefly) {
+TEST_F(TapRuleTest, ASingleTapDelaysANewPaidButtonOnlyBriefly) {
     tapAfter(0);
     add(kPaid);
     EXPECT_TRUE(tapAfter(0.35f));
 }
 
-TEST_F(TapRuleTest, TheSameOfferCanBeBoughtAgainSoon) {
+TEST_F(TapRuleTest, TheSameOfferCanSoonBeBoughtAgain) {
     PricedButton* offer = add(kPaid);
     for (int purchases = 0; purchases < 4; ++purchases) {
         EXPECT_TRUE(tapAfter(0.45f));
@@ -219,7 +219,7 @@ TEST_F(TapRuleTest, ATapDuringASceneChangeDelaysPaidButtons) {
     }
 }
 
-TEST_F(TapRuleTest, ATapCountsRightAfterASwipe) {
+TEST_F(TapRuleTest, ATapJustAfterASwipeCounts) {
     PricedButton* thing = add(kFree);
     press(kThere);
     move(kThere + Point{0, 90});

@@ -76,7 +76,7 @@ TEST_F(TouchTest, LayersGetTouchesByPriorityThenNewestFirst) {
     touches.setEnabled(true);
 }
 
-TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
+TEST_F(TouchTest, LayersMayBeAddedAndRemovedDuringATouch) {
     auto* leaving = add(1, 0);
     auto* other = add(2, -1);
     other->setTouchSwallows(false);
@@ -125,7 +125,7 @@ TEST_F(TouchTest, ANewSceneTakesTouchesAfterItsTransition) {
     }
 }
 
-TEST_F(TouchTest, APopupCoversWhatLiesBelow) {
+TEST_F(TouchTest, APopupCoversTheButtonsBehindIt) {
     auto* page = add(1, 0);
     Node* button = Node::create();
     page->addChild(button);

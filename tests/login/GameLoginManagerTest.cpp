@@ -53,7 +53,7 @@ protected:
         .type = 25, .fid = "secret-session", .gameId = "7", .userType = 3, .version = "1.2.0"};
 };
 
-TEST_F(AccountService, LoginLeadsToAPassport) {
+TEST_F(AccountService, ALoginReturnsTheAccountAndTheGameServersAddress) {
     answer = R"({"nickName":"Ada","sid":"4_2","uid":"secret-uid","serverIP":"10.0.0.1","serverPort":8810,)"
              R"("time":5000000000})";
     RZ::RZGameLoginData data;
@@ -85,7 +85,7 @@ TEST_F(AccountService, LoginLeadsToAPassport) {
     EXPECT_FALSE(log.mention("secret"));
 }
 
-TEST_F(AccountService, ServerListIsReplacedWithTheBestFirst) {
+TEST_F(AccountService, ANewServerListReplacesTheOldOneAndBeginsWithTheBestServer) {
     manager->serviceLists = {{"old", "0", 1}};
     manager->qqNumber = "kept";
     answer = R"({"dataVersion":"1.2.3","gameServerDatas":[{"serverName":"a","sid":"1","isEnabled":0},)"
@@ -162,7 +162,7 @@ TEST_F(AccountService, AnImpossiblePortReadsAsZero) {
     }
 }
 
-TEST_F(AccountService, AWifisLoginPageDoesntCountAsDelivery) {
+TEST_F(AccountService, AWifisLoginPageDoesntCountAsAReceiptsDelivery) {
     for (const char* page : {"\xEF\xBB\xBF\r\n<!DOCTYPE HTML><p>Log in", "<!-- v2 --><html>",
                              "<script>top.location='/'</script>", "<?xml version=\"1.0\"?>\n<HTML xmlns=''>"}) {
         answer = page;
@@ -175,7 +175,7 @@ TEST_F(AccountService, AWifisLoginPageDoesntCountAsDelivery) {
 }
 
 /// The platform may have switched to another account between two logins.
-TEST(Logins, OnlyTheNewestCounts) {
+TEST(Logins, OnlyTheNewestLoginsAnswerCounts) {
     httplib::Server server;
     server.Post("/login.do", [](const auto& in, auto& out) {
         const std::string player = jsonText(*parseJsonObject(in.body), "userId");

@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(AreasTest, TheEventsAreasReplaceThePageAndItsPopup) {
+TEST_F(AreasTest, TheAreasOfAnEventReplaceTheOpenPageAndItsPopup) {
     server().runCommand("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     tap("石像广场");
@@ -50,7 +50,7 @@ TEST_F(AreasTest, TheEventsAreasReplaceThePageAndItsPopup) {
     EXPECT_TRUE(reaches("石像广场"));
 }
 
-TEST_F(AreasTest, ARefusedChangeOfWorldsKeepsThePage) {
+TEST_F(AreasTest, ThePageStaysOpenAfterARefusedChangeOfWorlds) {
     server().runCommand("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
@@ -86,7 +86,7 @@ TEST_F(AreasTest, AreasKeepTheirPlacesOnALargerPicture) {
     }
 }
 
-TEST_F(AreasTest, TheEventsAreasWaitWhileHeIsInTheShop) {
+TEST_F(AreasTest, TheAreasOfAnEventOpenOnlyAfterThePlayerHasLeftTheShop) {
     server().runCommand("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     play("tap \"btn_shop.png\"");
@@ -99,7 +99,7 @@ TEST_F(AreasTest, TheEventsAreasWaitWhileHeIsInTheShop) {
 }
 
 /// The player wants to start a stage, and opens the shop while the server's answer is late.
-TEST_F(AreasTest, ALateAnswerDoesntTakeHimOutOfTheShop) {
+TEST_F(AreasTest, ALateAnswerDoesntTakeThePlayerOutOfTheShop) {
     open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
     server().setFault("CheckQueue", Fault::Slow);
     play("tap \"出战\"\nwait 0.1\ntap \"btn_shop.png\"");
@@ -186,7 +186,7 @@ TEST_F(AreasTest, WithoutAHubPagesReturnToTheAreasOrTheMap) {
     server().runCommand("clock 900");
 }
 
-TEST_F(AreasTest, ASweepNeedsStaminaAndRest) {
+TEST_F(AreasTest, ASweepNeedsStaminaAndTheEndOfTheLastSweep) {
     openOver(LoadingSweepData::create(22010101));
     const std::size_t cards = RZ::player().cardUserDatas.size();
     tap("开始扫荡");
@@ -231,7 +231,7 @@ TEST_F(AreasTest, ASweepsResultShowsAfterItsPopupHasClosed) {
     }
 }
 
-TEST_F(AreasTest, ASweepRefusedForAnotherReasonOffersNoStamina) {
+TEST_F(AreasTest, NoStaminaIsOfferedIfASweepIsRefusedForAnotherReason) {
     constexpr auto kSellsStamina = "行动力";
     openOver(LoadingSweepData::create(22010101));
     onServer([](Player& player) { player.nextSweep = practice::Clock::now() + std::chrono::minutes(5); });
@@ -249,7 +249,7 @@ TEST_F(AreasTest, ASweepRefusedWithoutAReasonIsReported) {
     shoot("map-sweep-refused");
 }
 
-TEST_F(AreasTest, ALessonBlocksNewErrandsButNoRecall) {
+TEST_F(AreasTest, DuringALessonTeamsCanBeRecalledButNotSentOut) {
     constexpr int kFirstStage = 60010001, kFirstRecruit = 60010002;
     const auto lesson = RZMissionUserData::create();
     lesson->initWithIDC(kFirstRecruit);
@@ -274,7 +274,7 @@ TEST_F(AreasTest, ALessonBlocksNewErrandsButNoRecall) {
     RZ::missions().missionDatas = missions;
 }
 
-TEST_F(AreasTest, ALessonThatCantBeDoneBlocksNoStage) {
+TEST_F(AreasTest, ALessonThatThePlayerCantFollowBlocksNoStage) {
     constexpr int kFirstRecruit = 60010002, kToMap = 70012001;
     const auto goesOn = [this] {
         tap("出战");
@@ -333,7 +333,7 @@ TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {
     EXPECT_EQ(RZ::player().PVPLootingTime, 0);
 }
 
-TEST_F(AreasTest, ReleasingAButtonUnderAnOpenListSendsNoTeam) {
+TEST_F(AreasTest, ReleasingAButtonBehindAnOpenListSendsOutNoTeam) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     run(60);
     constexpr int kThumb = 7;
@@ -347,7 +347,7 @@ TEST_F(AreasTest, ReleasingAButtonUnderAnOpenListSendsNoTeam) {
     EXPECT_TRUE(shows("开始掠夺"));
 }
 
-TEST_F(AreasTest, AReturningTeamCantBeSentOutAgain) {
+TEST_F(AreasTest, ATeamCantBeSentOutUntilItsReturnIsConfirmed) {
     onServer([](Player& player) { player.loot = {1, practice::Clock::now() + std::chrono::seconds(3)}; });
     server().setFault("EndLoot", Fault::Slow);
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "召回掠夺队");
@@ -374,7 +374,7 @@ TEST_F(AreasTest, ReturningTeamsSendALetter) {
     EXPECT_EQ(RZ::mail().getNewNoticeCount(), letters + 2);
 }
 
-TEST_F(AreasTest, ATeamsLetterComesEvenIfItsReturnGoesUnanswered) {
+TEST_F(AreasTest, AReturnedTeamsLetterArrivesEvenIfTheServersAnswerIsLost) {
     open(LoadingNoticeData::create(), "信箱");
     for (const auto& [type, errand, request, start] :
          {std::tuple(PrepareTypeEnum::Loot, &Player::loot, "EndLoot", "开始掠夺"),
@@ -391,7 +391,7 @@ TEST_F(AreasTest, ATeamsLetterComesEvenIfItsReturnGoesUnanswered) {
     }
 }
 
-TEST_F(AreasTest, ATeamShowsAsOutAfterALostAnswer) {
+TEST_F(AreasTest, ATeamIsShownAsSentOutEvenIfTheAnswerWasLost) {
     const struct {
         PrepareTypeEnum type;
         const char *request, *view, *start, *recall;
@@ -434,7 +434,7 @@ TEST_F(AreasTest, ASweepWithoutAnAnswerStillBringsItsRewards) {
 }
 
 /// The player taps twice quickly, and the server also sends each answer twice.
-TEST_F(AreasTest, TwoQuickTapsSweepOnce) {
+TEST_F(AreasTest, TwoQuickTapsStartOnlyOneSweep) {
     openOver(LoadingSweepData::create(22010101));
     server().setFault("StartRaids", Fault::Twice);
     const std::size_t cards = RZ::player().cardUserDatas.size();
@@ -449,7 +449,7 @@ TEST_F(AreasTest, TwoQuickTapsSweepOnce) {
     EXPECT_FALSE(shows("扫荡完成") || shows("行动力不足"));
 }
 
-TEST_F(AreasTest, AnUnansweredSweepKeepsTheCaptureChoice) {
+TEST_F(AreasTest, TheChoiceToCaptureNobodyIsKeptAfterALostAnswer) {
     openOver(LoadingSweepData::create(22010101));
     const std::size_t cards = RZ::player().cardUserDatas.size();
     play("tap \"prop_border.png\"");  // chooses to capture nobody
@@ -501,7 +501,7 @@ TEST_F(AreasTest, ATeamOnAMapCantBeChosen) {
     EXPECT_EQ(choices, 0);
 }
 
-TEST_F(AreasTest, AnAreaListsOnlyStagesThatHeHasReached) {
+TEST_F(AreasTest, AnAreaListsOnlyStagesThatThePlayerHasReached) {
     onServer([](Player& player) { player.areas = {{21010004, 1, false}}; });
     RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
     open(LoadingAreaData::create(), "石像广场");
@@ -512,14 +512,14 @@ TEST_F(AreasTest, AnAreaListsOnlyStagesThatHeHasReached) {
     EXPECT_FALSE(shows("城门里面"));
 }
 
-TEST_F(AreasTest, AnEventsStageShowsItsNumberAfterTheEvent) {
+TEST_F(AreasTest, AStageOfAnEndedEventStillShowsItsNumber) {
     const auto tower = RZMapUserData::create();
     tower->initWithIDC(22020101);
     open(LoadingPrepareData::create(tower), "备战");
     EXPECT_TRUE(shows("(1/1)"));
 }
 
-TEST_F(AreasTest, ATeamsPageShowsNewLevelsAtOnce) {
+TEST_F(AreasTest, ACardsNewLevelShowsAtOnceOnTheTeamsPage) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     RZ::teams().getQueue(2)->getCardByIndex(RZQueueTypeEnum::MainCard, 0)->level = 77;
     run(3);

@@ -95,7 +95,7 @@ TEST_F(MapFightersTest, ALessonPausesOnceTheMainMissionHasEnded) {
 }
 
 /// If the button of a lesson is still locked, the lesson must not keep the player from walking on.
-TEST_F(MapFightersTest, LessonsThatCantBeDoneDontBlockTheMap) {
+TEST_F(MapFightersTest, LessonsWithALockedButtonDontBlockTheMap) {
     using Focus = RZGameBattleMapCtrlLayer::Focus;
     constexpr int kLessonInMaps = 60060002, kLessonInChanges = 60060004;
     card()->getData()->hp = card()->getData()->hpMax - 1;
@@ -127,7 +127,7 @@ TEST_F(MapFightersTest, LessonsThatCantBeDoneDontBlockTheMap) {
     EXPECT_EQ(getControls().getFocus(), Focus::None) << "nobody stands there";
 }
 
-TEST_F(MapFightersTest, WoundsShowOnTheCards) {
+TEST_F(MapFightersTest, LostHitPointsShowOnTheFightersCards) {
     server().push(
         "player", 11062,
         practice::Fields().text(card()->getData()->guid).blocks16(practice::Properties{{"hp", 7}}, practice::property));

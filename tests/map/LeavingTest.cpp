@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(LeavingTest, APageStaysUntilItsMessageIsRead) {
+TEST_F(LeavingTest, APageStaysOpenUntilItsMessageIsRead) {
     constexpr int kCleared = 11320;
     const struct {
         const char* name;
@@ -99,7 +99,7 @@ TEST_F(LeavingTest, AStageWhoseRoadHasChangedIsGivenUp) {
     enterMap(22010101);
 }
 
-TEST_F(LeavingTest, TheMapIsBlockedOnTheWayToTheTowers) {
+TEST_F(LeavingTest, TheMapIgnoresTapsWhileAnEventIsBeingEntered) {
     openEvents();
     setOut();
     play("tap \"btn_return.png\"");
@@ -113,7 +113,7 @@ TEST_F(LeavingTest, TheMapIsBlockedOnTheWayToTheTowers) {
     server().clearFaults();
 }
 
-TEST_F(LeavingTest, GoingToTheTowersEndsAWalk) {
+TEST_F(LeavingTest, EnteringAnEventEndsAWalk) {
     openEvents(true);
     setOut();
     play("tap \"btn_return.png\"");
@@ -121,7 +121,7 @@ TEST_F(LeavingTest, GoingToTheTowersEndsAWalk) {
     server().clearFaults();
 }
 
-TEST_F(LeavingTest, AWalkGoesOnWhenTheTowersDontOpen) {
+TEST_F(LeavingTest, AWalkContinuesIfTheEventCantBeEntered) {
     openEvents(true);
     setOut(Fault::Refuse);
     play("tap \"btn_return.png\"");
@@ -131,7 +131,7 @@ TEST_F(LeavingTest, AWalkGoesOnWhenTheTowersDontOpen) {
     server().clearFaults();
 }
 
-TEST_F(LeavingTest, MessagesAreReadBeforeTheTowersOpen) {
+TEST_F(LeavingTest, AnEventOpensOnlyAfterThePlayerHasClosedAllMessages) {
     constexpr int kBagFull = 11168;
     const struct {
         const char* name;
@@ -155,7 +155,7 @@ TEST_F(LeavingTest, MessagesAreReadBeforeTheTowersOpen) {
     }
 }
 
-TEST_F(LeavingTest, TheTowersOpenAfterAVisitToTheShop) {
+TEST_F(LeavingTest, AnEventStillOpensAfterAVisitToTheShop) {
     openEvents();
     setOut();
     play("tap \"btn_shop.png\"\nwait 6\ntap \"btn_return.png\"\nwait 2\ntap \"btn_return.png\"");
@@ -165,7 +165,7 @@ TEST_F(LeavingTest, TheTowersOpenAfterAVisitToTheShop) {
 
 /// While the events' page covers the map, the map's timers are paused. Its popups and fights must still come before the
 /// event.
-TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEvent) {
+TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEventOpens) {
     constexpr int kBagFull = 11168, kCleared = 11320, kResult = 11334;
     const practice::Fields clearedWithSoup =
         practice::readFields("flag:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } byte:0 byte:0");
@@ -219,7 +219,7 @@ TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEvent) {
 }
 
 /// Only the map can start a rematch. If another page offered it, the player would pay for a rematch that never starts.
-TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEvent) {
+TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEventOpens) {
     enterMap(kStage);
     playOn(60);
     onServer([](practice::Player& player) {

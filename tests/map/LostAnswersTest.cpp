@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndHeCanWalkOn) {
+TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
     const struct {
         const char* request;
         Fault fault;
@@ -103,7 +103,7 @@ TEST_F(LostMapAnswers, AStageMissingInTheTablesIsGivenUp) {
     enterMap(kStage);
 }
 
-TEST_F(LostMapAnswers, TheFirstMapOpensWithoutTheAwards) {
+TEST_F(LostMapAnswers, TheFirstMapOpensEvenIfTheAwardsDontArrive) {
     RZ::player().exp = 0;
     server().setFault("LoginAwardView", Fault::Silent);
     enterMap(kStage);
@@ -111,7 +111,7 @@ TEST_F(LostMapAnswers, TheFirstMapOpensWithoutTheAwards) {
 
 /// When the player opens a map, the game tells the server the stage and its road. New player data that arrive while the
 /// map is open must not make the game do this again.
-TEST_F(LostMapAnswers, NewPlayerDataDontEnterTheMapAgain) {
+TEST_F(LostMapAnswers, NewPlayerDataDontMakeTheGameEnterTheMapAgain) {
     enterMap(kStage);
     int entries = 0;
     server().choose("StartToPVE", [&entries](practice::Session&, practice::Messages&) { ++entries; });
@@ -121,7 +121,7 @@ TEST_F(LostMapAnswers, NewPlayerDataDontEnterTheMapAgain) {
     EXPECT_EQ(entries, 0);
 }
 
-TEST_F(LostMapAnswers, ASlowServerIsWaitedFor) {
+TEST_F(LostMapAnswers, ASlowServerCausesNoErrorMessage) {
     for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "StartToFight"})
         server().setFault(request, Fault::Slow);
     enterMap(kStage);
@@ -222,7 +222,7 @@ protected:
     static int countSoup() { return RZ::bag().getItemUserDataById(30013101)->count; }
 };
 
-TEST_F(LostMapActions, AMissingAnswerIsReportedAndHeCanWalkOn) {
+TEST_F(LostMapActions, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
     for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
         for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
             SCOPED_TRACE(std::string(deed.request) + " " + std::to_string(static_cast<int>(fault)));
@@ -241,7 +241,7 @@ TEST_F(LostMapActions, AMissingAnswerIsReportedAndHeCanWalkOn) {
     }
 }
 
-TEST_F(LostMapActions, ReturningToTheMapShowsTheServersTeam) {
+TEST_F(LostMapActions, TheTeamMatchesTheServerAfterAReturnToTheMap) {
     enterMap(kStage);
     server().setFault(kSwap.request, Fault::Silent);
     perform(kSwap);
@@ -296,7 +296,7 @@ TEST_F(LostMapActions, LateOrRepeatedAnswersCountOnce) {
     }
 }
 
-TEST_F(LostMapActions, RevivalIsOfferedWhenAllFightersHaveFallen) {
+TEST_F(LostMapActions, ARevivalIsOfferedWhenAllFightersAreDefeated) {
     constexpr int kUseItem = 11262, kAllHaveFallen = 130001;
     server().setFault("UseItem", Fault::Silent);
     enterMap(kStage);
@@ -305,7 +305,7 @@ TEST_F(LostMapActions, RevivalIsOfferedWhenAllFightersHaveFallen) {
     EXPECT_TRUE(comes("叫醒一名倒下的同伴"));
 }
 
-TEST_F(LostMapActions, WithoutSoupTheMenuLeadsToTheShop) {
+TEST_F(LostMapActions, WithoutSoupTheHealingMenuLeadsToTheShop) {
     enterMap(kStage);
     RZ::bag().getItemUserDataById(30013101)->count = 0;
     play("tap \"menu_menu.png\"\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"购买\"");
@@ -314,7 +314,7 @@ TEST_F(LostMapActions, WithoutSoupTheMenuLeadsToTheShop) {
 
 /// Without the answer to the player's last step, the game doesn't know that he has finished the stage. It can't return
 /// to the stage's map either, because the server has closed the stage.
-TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
+TEST_F(LostMapAnswers, AStagesRewardsArriveEvenIfTheLastAnswerIsLost) {
     constexpr int kLastOfArea = 22010403, kNextArea = 21010005;
     enterMap(kLastOfArea);
     onServer([](practice::Player& player) { player.journey->waiting.clear(); });
@@ -338,7 +338,7 @@ TEST_F(LostMapAnswers, AStageKeepsItsRewardsWithoutTheLastAnswer) {
 }
 
 /// Entering a stage costs stamina. If the answer gets lost, the player must not pay a second time.
-TEST_F(LostMapAnswers, EnteringWithoutAnAnswerIsPaidOnce) {
+TEST_F(LostMapAnswers, EnteringAStageIsPaidOnceDespiteALostAnswer) {
     server().setFault("StartToPVE", Fault::Silent);
     askToEnter();
     ASSERT_TRUE(comes(kNoAnswer));

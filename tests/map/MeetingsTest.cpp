@@ -51,7 +51,7 @@ protected:
     }
 };
 
-TEST_F(Meetings, FightsWaitWhileAPageIsOpen) {
+TEST_F(Meetings, FightsOnTheMapWaitWhileAnotherPageIsOpen) {
     for (LoadingData* (*page)() : {&LoadingShopData::create, &LoadingItemData::create, &LoadingMissionData::create,
                                    &LoadingNoticeData::create}) {
         walkToAFight();
@@ -106,7 +106,7 @@ TEST_F(Meetings, ARivalAndAMonsterAreBothFought) {
     }));
 }
 
-TEST_F(Meetings, ASecondFightStartsAfterAnUnansweredOne) {
+TEST_F(Meetings, ASecondFightStartsAfterAFightWithoutAnAnswer) {
     enterMap(22010102);
     playOn(60);
     server().setFault("StartToFight", Fault::Slow, std::chrono::seconds(30));
@@ -136,7 +136,7 @@ TEST_F(Meetings, ASecondFightStartsAfterAnUnansweredOne) {
     EXPECT_FALSE(shows("没有回音"));
 }
 
-TEST_F(Meetings, RivalsAreAnnouncedEvenUnderAPopup) {
+TEST_F(Meetings, TheBannerAboutARivalShowsEvenIfAPopupIsOpen) {
     enterMap(22010102);
     playOn(60);
     map()->insertWaitingData(LoadingWaringData::create({.message = "等一等"}));
@@ -149,7 +149,7 @@ TEST_F(Meetings, RivalsAreAnnouncedEvenUnderAPopup) {
     EXPECT_TRUE(comes([] { return shows("对战 1/3"); }, 5));
 }
 
-TEST_F(Meetings, APopupOverTheBannerCanBeClosed) {
+TEST_F(Meetings, APopupCanBeClosedWhileTheBannerAboutARivalShows) {
     enterMap(22010102);
     playOn(60);
     LoadingLayer::showLayer(LoadingWaringData::create({.message = "等一等"}));
@@ -163,7 +163,7 @@ TEST_F(Meetings, APopupOverTheBannerCanBeClosed) {
     EXPECT_TRUE(host::findTarget("streamer_red_bar.png"));
 }
 
-TEST_F(Meetings, GoingHomeDoesntEscapeAFight) {
+TEST_F(Meetings, AFightStillWaitsAfterThePlayerHasGoneHome) {
     walkToAFight();
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
     server().clearFaults();
@@ -178,7 +178,7 @@ TEST_F(Meetings, GoingHomeDoesntEscapeAFight) {
     EXPECT_TRUE(map()->getRole()->getCurrentFootPoint().isEmpty);
 }
 
-TEST_F(Meetings, APaidFightComesBeforeHeLeaves) {
+TEST_F(Meetings, APaidFightTakesPlaceBeforeThePlayerLeavesTheMap) {
     constexpr int kCleared = 11320, kResult = 11334;
     const practice::Fields lostWithSoup = practice::readFields(
         "byte:1 { text:a int32:12011070 text:raven int32:20 int16:0 int32:0 int32:100 text:- byte:0 text:a } flag:0 "
@@ -212,7 +212,7 @@ TEST_F(Meetings, APaidFightComesBeforeHeLeaves) {
 }
 
 /// The server never sends the fight's result.
-TEST_F(Meetings, AskingAgainDoesntDelayGoingHome) {
+TEST_F(Meetings, RepeatedRequestsToGoHomeDontDelayTheWayHome) {
     meetRivals();
     server().choose("EndFight", practice::without({11334}));
     tap("挑战");
@@ -229,7 +229,7 @@ TEST_F(Meetings, AskingAgainDoesntDelayGoingHome) {
     server().choose("EndFight", {});
 }
 
-TEST_F(Meetings, HeCanGiveUpWhileGoingHomeWaits) {
+TEST_F(Meetings, ThePlayerCanGiveUpTheStageWhileGoingHomeIsDelayed) {
     meetRivals();
     server().setFault("ChoosePVPTarget", Fault::Silent);
     tap("挑战");

@@ -34,7 +34,7 @@ protected:
     RZFootPoint& at(float x, float y) { return *road.getFootPoint(packTileCoord({x, y})); }
 };
 
-TEST_F(RoadTest, RunsInStraightLinesFromObjectToObject) {
+TEST_F(RoadTest, ARoadRunsInStraightLinesFromObjectToObject) {
     EXPECT_EQ(road.getAllFootPoints().size(), 12u);
     EXPECT_EQ(at(0, 3).links, std::vector{&at(3, 3)});
     EXPECT_EQ(at(6, 3).links, (std::vector{&at(9, 3), &at(6, 6)}));
@@ -43,7 +43,7 @@ TEST_F(RoadTest, RunsInStraightLinesFromObjectToObject) {
     EXPECT_FALSE(at(9, 3).isStop());
 }
 
-TEST_F(RoadTest, EndsAtTheMapsEdgeAndIgnoresUnknownDirections) {
+TEST_F(RoadTest, ARoadEndsAtTheMapsEdgeAndIgnoresUnknownDirections) {
     const RZ::RZGameBattleMapInfo lost({{.tileCoord = {0, 0}, .directions = {kRight, 9, -1}}}, {8, 8});
     EXPECT_EQ(lost.getAllFootPoints().size(), 3u);
 }
@@ -61,7 +61,7 @@ TEST_F(RoadTest, ChoosingAWayAtAForkClosesTheOtherOne) {
 }
 
 /// After a refused walk or a lost fight, the player stands at the fork again, and can choose each way.
-TEST_F(RoadTest, BackAtAForkAllItsWaysAreOpen) {
+TEST_F(RoadTest, BackAtAForkThePlayerCanChooseEachWay) {
     RZ::RZGameBattleMapRole role(road, at(6, 3));
     const auto isOpen = [](const auto& point) { return point->isEnable && !point->isLeftBehind && !point->isVisit; };
     const auto countOpen = [&] { return std::ranges::count_if(road.getAllFootPoints(), isOpen); };
@@ -108,7 +108,7 @@ TEST_F(RoadTest, ARingRoadCausesNoEndlessLoop) {
 }
 
 /// The server may move the player to another place at any time. This ends his walk.
-TEST_F(RoadTest, AWalkCanBeRefusedAndCutShort) {
+TEST_F(RoadTest, AWalkCanBeRefusedAndInterrupted) {
     using State = RZ::RZGameBattleMapRole::State;
     RZ::RZGameBattleMapRole role(road, at(0, 3));
     EXPECT_FALSE(role.readyToGoForward(2, 1));

@@ -43,7 +43,7 @@ TEST_F(MapTest, AClearedStageLeadsToTheNext) {
     EXPECT_FALSE(RZ::player().getIsAtWar());
 }
 
-TEST_F(MapTest, GoingHomeKeepsHisPlaceOnTheRoad) {
+TEST_F(MapTest, GoingHomeKeepsThePlayersPlaceOnTheRoad) {
     enterMap(22010102);
     map()->readyToGoForward();
     comes([] { return !map()->getRole()->isMoving(); });
@@ -56,7 +56,7 @@ TEST_F(MapTest, GoingHomeKeepsHisPlaceOnTheRoad) {
     EXPECT_EQ(map()->getRole()->getCurrentFootPoint().getIndex(), place);
 }
 
-TEST_F(MapTest, TheServerCanMoveHimAndHisMission) {
+TEST_F(MapTest, TheServerCanMoveThePlayerAndHisMissionsGoal) {
     enterMap(22010102);
     constexpr int kPlaces = 11306, kMissionPlaces = 11108;
     RZ::RZFootPoint* const start = map()->getInfo().getStartFootPoint();
@@ -148,7 +148,7 @@ TEST_F(MapTest, OtherButtonsCloseTheMenu) {
     EXPECT_EQ(map()->getRole()->getRoute().front(), second);
 }
 
-TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
+TEST_F(MapTest, ADrinkIsOfferedWhenTheStaminaIsUsedUp) {
     enterMap(22010101);
     RZ::player().act = 0;
     map()->readyToGoForward();
@@ -168,7 +168,7 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     EXPECT_FALSE(shows("行动力用完了"));
 }
 
-TEST_F(MapTest, LeadsFromTheLastAreaIntoTheNextWorld) {
+TEST_F(MapTest, TheLastStageOfAWorldLeadsIntoTheNextWorld) {
     onServer([](practice::Player& player) {
         player.areas = {{21010001, 3, true}, {21010002, 3, true}, {21010003, 3, false}};
     });
@@ -271,7 +271,7 @@ TEST_F(MapTest, AutomaticWalkingGoesOnAfterADrinkFromTheBag) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 30));
 }
 
-TEST_F(MapTest, GivingUpMustBeConfirmed) {
+TEST_F(MapTest, GivingUpAStageMustBeConfirmed) {
     enterMap(22010102);
     playOn(60);
     for (const char* answer : {"否", "是"}) {
@@ -308,7 +308,7 @@ TEST_F(MapTest, APalmDoesntCloseTheMenuBeforeTheThumbTaps) {
     EXPECT_FALSE(shows("放弃")) << "a touch beside it closes it";
 }
 
-TEST_F(MapTest, ALostFightPutsHimBack) {
+TEST_F(MapTest, ALostFightPutsThePlayerBackOnTheRoad) {
     enterMap(22010102);
     const auto walkToTheFight = [this] {
         return comes([&] {
@@ -359,7 +359,7 @@ TEST_F(MapTest, ALessonBlocksOtherButtons) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
-TEST_F(MapTest, TheHealingLessonWaitsForAWound) {
+TEST_F(MapTest, TheHealingLessonStartsOnlyWhenAFighterIsWounded) {
     server().act(practice::World::readyAccount,
                  [](practice::Session& session) { practice::begin(session, MissionId::Healing); });
     enterMap(22010102);
@@ -378,7 +378,7 @@ TEST_F(MapTest, TheHealingLessonWaitsForAWound) {
 }
 
 /// A lesson's reward normally shows at the end of the stage. If the player leaves the stage before, it must show then.
-TEST_F(MapTest, ALessonsRewardShowsEvenIfHeLeavesEarly) {
+TEST_F(MapTest, ALessonsRewardShowsEvenIfThePlayerLeavesTheStageEarly) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
         {"silence", [this] {
@@ -441,7 +441,7 @@ TEST_F(MapTest, ALostFightAgainstARivalCanBeRepeated) {
 }
 
 /// This player is new: he has no hub yet, and no item that revives fighters.
-TEST_F(MapTest, AStageCanBeLeftWhenAllFightersHaveFallen) {
+TEST_F(MapTest, AStageCanBeLeftWhenAllFightersAreDefeated) {
     enterMap(22010102);
     playOn(60);
     RZ::player().mainSceneType = 1;
@@ -472,7 +472,7 @@ TEST_F(MapTest, AStageCanBeLeftWhenAllFightersHaveFallen) {
     onServer([](practice::Player& player) { EXPECT_GT(player.mainCard().hp, 0); });
 }
 
-TEST_F(MapTest, BoxesFoundOnAStageSurviveALogin) {
+TEST_F(MapTest, BoxesFoundOnAStageAreKeptAfterALogin) {
     enterMap(22010102);
     onServer([](practice::Player& player) {
         player.journey->woodenBoxes = 2;
@@ -482,7 +482,7 @@ TEST_F(MapTest, BoxesFoundOnAStageSurviveALogin) {
     EXPECT_TRUE(comes([] { return RZ::player().bag1 == 2 && RZ::player().bag2 == 1; }));
 }
 
-TEST_F(MapTest, ANewcomersGiftShowsUntilHeHasTakenIt) {
+TEST_F(MapTest, ANewPlayersGiftShowsUntilHeHasTakenIt) {
     for (const bool hasTakenIt : {true, false}) {
         onServer([&](practice::Player& player) {
             player.loginDays = 1;
@@ -497,7 +497,7 @@ TEST_F(MapTest, ANewcomersGiftShowsUntilHeHasTakenIt) {
     }
 }
 
-TEST_F(MapTest, SaysWhyAStageIsClosed) {
+TEST_F(MapTest, AMessageTellsWhyAStageCantBeEntered) {
     open(RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(22010603)));
     EXPECT_TRUE(comes("注意"));
     shoot("map-refused");

@@ -48,7 +48,7 @@ protected:
     void TearDown() override { HttpClient::shared().cancelAll(); }
 };
 
-TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
+TEST_F(HttpClientTest, EachResponseTellsWhetherTheRequestSucceeded) {
     httplib::Server server;
     server.Get("/good", [](const auto&, auto& out) { out.set_content("good", "text/plain"); });
     server.Get("/missing", [](const auto&, auto& out) {
@@ -90,7 +90,7 @@ TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
     }
 }
 
-TEST_F(HttpClientTest, AsksAgainAfterTheSystemHasRefusedAThread) {
+TEST_F(HttpClientTest, RequestsWorkAgainAfterTheSystemHasRefusedAThread) {
     httplib::Server server;
     server.Get("/", [](const auto&, auto& out) { out.set_content("good", "text/plain"); });
     const RunningServer running(server);
@@ -203,7 +203,7 @@ TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
     EXPECT_FALSE(answerTo({.method = post, .url = running.address("/moved")}).succeeded()) << "nobody has the post";
 }
 
-TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {
+TEST_F(HttpClientTest, ASlowDownloadSucceedsButAStalledOneFails) {
     // The whole download takes longer than `kPatience`, but each piece takes far less, so that the test also passes on
     // a busy machine.
     static constexpr std::size_t kSize = 20;
@@ -273,7 +273,7 @@ struct Screen : engine::Object {
     bool& gone;
 };
 
-TEST_F(HttpClientTest, KeepsItsTargetUntilTheAnswerAndForgetsItWhenCancelled) {
+TEST_F(HttpClientTest, ARequestKeepsItsTargetAliveUntilTheAnswerOrACancellation) {
     httplib::Server server;
     server.Get("/", [](const auto&, auto&) { std::this_thread::sleep_for(100ms); });
     const RunningServer running(server);

@@ -13,7 +13,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(AwardMessages, ReadTheRewards) {
+TEST(AwardMessages, AwardListResponsesAreParsed) {
     const std::string entries = i32(2) + unit(i32(1) + u8(2)) + unit(i32(3) + u8(255));
     const auto daily = read<LoginAwardViewResponse>(i32(7) + entries);
     EXPECT_EQ(std::tie(daily.loginDays, daily.awardTypeUnits[1].type, daily.awardTypeUnits[1].statue),
@@ -27,7 +27,7 @@ TEST(AwardMessages, ReadTheRewards) {
     EXPECT_EQ(std::tie(draw.recieveDays, draw.itemUnits[0].itemID), std::tuple(5, 30));
 }
 
-TEST(AwardMessages, ReadWhatWasReceived) {
+TEST(AwardMessages, ReceivedAwardResponsesAreParsed) {
     const auto daily = read<LoginAwardRecieveResponse>(i32(7) + u8(1));
     EXPECT_EQ(std::tie(daily.recieveDays, daily.isSuccess), std::tuple(7, true));
     const auto level = read<LevelAwardRecieveResponse>(i32(3) + u8(0) + error(42));

@@ -22,7 +22,7 @@ std::string stored(const std::string& lifetime) {
 
 }  // namespace
 
-TEST(BagMessages, ReadTheBag) {
+TEST(BagMessages, BagResponsesAreParsed) {
     const auto bag = read<LoadGameContainerDataResponse>(i16(1) + item);
     EXPECT_EQ(std::tie(bag.itemUnits[0].guid, bag.itemUnits[0].cfgID, bag.itemUnits[0].count), std::tuple("i", 30, 4));
     EXPECT_EQ(read<UpdateContainerItemResponse>(u8(2) + str("i")).deleteItemUID, "i");
@@ -34,7 +34,7 @@ TEST(BagMessages, ReadTheBag) {
     EXPECT_EQ(std::tie(box.itemUnits[0].type, box.itemUnits[0].itemID, box.itemUnits[0].count), std::tuple(2, 30, 4));
 }
 
-TEST(BagMessages, ReadTheWarehouse) {
+TEST(BagMessages, WarehouseResponsesAreParsed) {
     const auto loaded = read<LoadGameWarehouseDataResponse>(i16(2) + stored(u8(0)) + stored(u8(1) + i32(90)));
     const WarehouseUnit& second = loaded.itemUnits[1];
     EXPECT_EQ(std::tie(second.guid, second.place, second.cfgID, second.extraValue, second.type, second.count),

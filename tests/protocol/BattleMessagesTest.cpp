@@ -108,7 +108,7 @@ TEST(BattleMessages, OnlyThePlayersFightersHaveExperience) {
               std::tuple(0, true, 4, 5, 90, 80, 70, false, true));
 }
 
-TEST(BattleMessages, ReadTheirFields) {
+TEST(BattleMessages, BattleResponsesAreParsed) {
     const auto left = read<CapturableCardsResponse>(u8(1) + str("a") + u8(2) + str("b") + str("c"));
     EXPECT_EQ(std::tie(left.cardUIDs[0], left.dropCardUIDs[1]), std::tuple("a", "c"));
     EXPECT_EQ(read<CaptureResultResponse>(u8(1) + u8(1) + str("a")).cardUIDs[0], "a");
@@ -123,7 +123,7 @@ TEST(BattleMessages, ReadTheirFields) {
     read<CardBagFullResponse>("");
 }
 
-TEST(BattleMessages, LiveAndStoredScriptsAreReadAlike) {
+TEST(BattleMessages, LiveAndStoredFightScriptsAreParsedAlike) {
     expectScript(read<FightScriptResponse>(script()));
 
     const auto stored = read<ZLoadFightScriptResponse>(str(frame(11302, script()) + "left over"));
@@ -139,7 +139,7 @@ TEST(BattleMessages, AStoredScriptWithAWrongLengthIsRefused) {
     }
 }
 
-TEST(BattleMessages, AScriptCutShortAnywhereIsDamaged) {
+TEST(BattleMessages, AScriptThatIsCutOffAnywhereCountsAsDamaged) {
     const std::string body = i32(11302) + script();
     for (std::size_t length = body.size(); length > 4; --length) {
         FightScriptResponse fight;

@@ -34,7 +34,7 @@ TEST(BossMessages, TheKillersNameComesOnlyAfterAKill) {
     EXPECT_EQ(std::tie(lost.remainTime, lost.worldBossUnitLoops[0].roleId), std::tuple(30, "r"));
 }
 
-TEST(BossMessages, ReadTheFightAndItsReward) {
+TEST(BossMessages, BossFightResponsesAreParsed) {
     EXPECT_TRUE(read<WorldBossFightStartResponse>(u8(1)).isSuccess);
     const auto blows =
         read<WorldBossHurtResponse>(i32(1) + unit(str("r") + i32(1001) + str("Ana") + i32(90))).worldBossHurtLoops;

@@ -24,7 +24,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(CardMessages, ReadACardWithItsSkillsAndGems) {
+TEST(CardMessages, ACardWithItsSkillsAndGemsIsParsed) {
     const std::string skill = unit(str("s") + i32(2001) + i16(300) + i32(4) + i32(5) + u8(200));
     const std::string gem = unit(i32(3001) + u8(7));
     const auto upgrade = read<CardUpgradeResponse>(
@@ -40,7 +40,7 @@ TEST(CardMessages, ReadACardWithItsSkillsAndGems) {
     EXPECT_EQ(upgrade.propUnits[0].value, 3);
 }
 
-TEST(CardMessages, ReadAddedAndRemovedCards) {
+TEST(CardMessages, ResponsesWithAddedAndRemovedCardsAreParsed) {
     EXPECT_EQ(read<UpdateCardsResponse>(u8(1) + u8(2) + card("a") + card("b")).addCardUnits[1].guid, "b");
     EXPECT_EQ(read<UpdateCardsResponse>(u8(2) + u8(2) + str("a") + str("b")).deleteCardUIDs[1], "b");
     EXPECT_EQ(read<UpdateCardsResponse>(u8(3)).updateType, 3);
@@ -58,7 +58,7 @@ TEST(CardMessages, ReadAddedAndRemovedCards) {
     EXPECT_EQ(std::tie(term.kind, term.first, term.second), std::tuple(1, 2, 3));
 }
 
-TEST(CardMessages, ReadTheTraining) {
+TEST(CardMessages, TrainingResponsesAreParsed) {
     const auto result = read<CardExtrResponse>(u8(1) + str("x") + i32(1) + i32(2) + i32(3) + i32(4) + i32(5) + i32(6));
     EXPECT_EQ(std::tie(result.extraText, result.HP, result.attack, result.defense, result.intelligence, result.agile,
                        result.potentiality),
@@ -66,7 +66,7 @@ TEST(CardMessages, ReadTheTraining) {
     EXPECT_EQ(read<CardExtrSaveResponse>(u8(1) + str("x")).extraText, "x");
 }
 
-TEST(CardMessages, ReadTheForge) {
+TEST(CardMessages, ForgeResponsesAreParsed) {
     const std::string skill = unit(str("s") + i32(2001) + i16(3) + i32(4) + i32(5) + u8(6));
     const auto fed = read<SkillUpgradeResponse>(u8(1) + str("a") + skill);
     EXPECT_EQ(std::tie(fed.baseCard, fed.skillUnit.guid), std::tuple("a", "s"));
@@ -84,7 +84,7 @@ TEST(CardMessages, ReadTheForge) {
     EXPECT_TRUE(read<SellCardsResultResponse>(u8(1)).isSuccess);
 }
 
-TEST(CardMessages, ReadTheReincarnation) {
+TEST(CardMessages, ReincarnationResponsesAreParsed) {
     const auto start = read<ReincarnateInitResultResponse>(i32(1) + i32(2) + i32(3) + i32(4) + i16(2) + str("a") +
                                                            str("b") + i16(1) + str("c"));
     EXPECT_EQ(std::tie(start.reqTimes, start.reqFreeTimes, start.extraValue1, start.extraValue2, start.cardIDs[1],
@@ -96,7 +96,7 @@ TEST(CardMessages, ReadTheReincarnation) {
     read<ReincarnateEndResultResponse>("");
 }
 
-TEST(CardMessages, ReadTheFragments) {
+TEST(CardMessages, FragmentResponsesAreParsed) {
     const std::string fragment = unit(str("f") + i32(30) + i32(4));
     EXPECT_EQ(read<LoadGameFragmentsDataResponse>(i16(1) + fragment).itemUnits[0].guid, "f");
     const auto made = read<ItemFragmentsDataResponse>(u8(1) + i16(2) + str("n") + i32(31) + i32(5) + fragment);

@@ -17,7 +17,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(EventMessages, ReadTheActivities) {
+TEST(EventMessages, EventResponsesAreParsed) {
     const auto draws = read<GollumAwardViewResponse>(i32(1) + i32(2) + i32(3));
     EXPECT_EQ(std::tie(draws.freeTimes, draws.goldTimes, draws.unionTimes), std::tuple(1, 2, 3));
     const auto draw =
@@ -37,7 +37,7 @@ TEST(EventMessages, ReadTheActivities) {
     EXPECT_TRUE(read<WeixinAwardResponse>(u8(1)).isHaveAward);
 }
 
-TEST(EventMessages, ReadTheCodes) {
+TEST(EventMessages, InvitationAndGiftCodeResponsesAreParsed) {
     const auto codes = read<SetUpViewResponse>(str("key") + u8(1) + i32(7) + u8(1) + unit(i16(300) + u8(200)));
     EXPECT_EQ(std::tie(codes.keyCode, codes.isShowKeyCode, codes.times, codes.keyCodeUtils[0].firstValue,
                        codes.keyCodeUtils[0].statue),

@@ -11,7 +11,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(FriendMessages, ReadTheExchanges) {
+TEST(FriendMessages, ExchangeResponsesAreParsed) {
     const std::string exchange = str("x") + i32(1) + i32(2) + u8(1) + u8(1) + unit(i16(3) + i32(4) + i32(5));
     const auto list = read<LoadExchangeListResponse>(u8(2) + exchange + exchange);
     const ExchangeData& second = list.exchanges[1];
@@ -21,7 +21,7 @@ TEST(FriendMessages, ReadTheExchanges) {
     EXPECT_EQ(read<AcceptAnExchangeResponse>(u8(1) + str("x")).text, "x");
 }
 
-TEST(FriendMessages, ReadTheFriends) {
+TEST(FriendMessages, FriendResponsesAreParsed) {
     const auto list =
         read<LoadFriendListResponse>(u8(1) + u8(1) + unit(str("a") + str("b") + i32(1) + i32(2) + i32(3)));
     EXPECT_EQ(std::tie(list.friends[0].secondText, list.friends[0].third), std::tuple("b", 3));

@@ -33,7 +33,7 @@ TEST(MailMessages, ALetterHasOnlyTheFieldsThatItsFlagsName) {
     EXPECT_EQ(read<UpdateNoticeItemResponse>(u8(3)).updateType, 3);
 }
 
-TEST(MailMessages, ReadTheNews) {
+TEST(MailMessages, AnnouncementResponsesAreParsed) {
     const auto tip = read<BulletinResponse>(i16(2) + u8(1) + i32(700) + i16(2) + str("a") + str("b"));
     EXPECT_EQ(std::tie(tip.color, tip.tipID, tip.content, tip.replaceChars[1]), std::tuple(2, 700, "", "b"));
     EXPECT_EQ(read<BulletinResponse>(i16(1) + u8(0) + str("text") + i16(0)).content, "text");

@@ -32,7 +32,7 @@ std::string zoneAround(const std::string& zones, int count) {
 
 }  // namespace
 
-TEST(MapMessages, ZonesNest) {
+TEST(MapMessages, NestedZonesAreParsed) {
     const std::string odd = unit(str("odd") + i32(9) + u8(0) + u8(3));
     const auto loaded = read<LoadGameZoneDataResponse>(u8(1) + i16(2) +
                                                        zoneAround(zoneAround(leafZone(51), 1) + leafZone(52), 2) + odd);
@@ -48,7 +48,7 @@ TEST(MapMessages, ZonesNest) {
     EXPECT_EQ(std::tie(update.updateType, update.zoneUnit.resID), std::tuple(3, 51));
 }
 
-TEST(MapMessages, ZonesNestAtMost16LevelsDeep) {
+TEST(MapMessages, ZonesAreParsedUpTo16LevelsDeep) {
     std::string zones = leafZone(1);
     while (zones.size() < 32000) zones = zoneAround(zones, 1);
     const auto loaded = read<LoadGameZoneDataResponse>(u8(0) + i16(1) + zones);
@@ -57,7 +57,7 @@ TEST(MapMessages, ZonesNestAtMost16LevelsDeep) {
     EXPECT_EQ(levels, 16);
 }
 
-TEST(MapMessages, ReadTheAdventureMap) {
+TEST(MapMessages, AdventureMapResponsesAreParsed) {
     const std::string fighter = unit(str("f") + i32(1001) + u8(1) + u8(2) + u8(0) + u8(1) + u8(2) + i32(90) + i32(80) +
                                      i32(70) + u8(0) + u8(0));
     EXPECT_EQ(read<LoadMapInfoResponse>(u8(1) + u8(1) + fighter).unitDatas[0].guid, "f");
@@ -75,7 +75,7 @@ TEST(MapMessages, ReadTheAdventureMap) {
     EXPECT_EQ(read<NextZoneResponse>(u8(0)).type, 0);
 }
 
-TEST(MapMessages, ReadTheWalk) {
+TEST(MapMessages, WalkResponsesAreParsed) {
     EXPECT_TRUE(read<GoForwardResponse>(u8(1)).isSuccess);
     EXPECT_EQ(read<GoForwardResponse>(u8(0) + error(42)).errorUnit.errorID, 42);
     EXPECT_TRUE(read<ArrivedAtTheLocationResponse>(u8(1)).isAutoGoForward);
@@ -94,7 +94,7 @@ TEST(MapMessages, ReadTheWalk) {
     EXPECT_EQ(read<ClearZoneSceneResponse>(u8(0) + awards).goldenAwards[0].count, 13);
 }
 
-TEST(MapMessages, ReadTheSweep) {
+TEST(MapMessages, SweepResponsesAreParsed) {
     EXPECT_EQ(read<RaidsViewResponse>(i32(90)).remainTime, 90);
     const auto sweep = read<StartRaidsResponse>(u8(1) + i32(1) + i32(2) + u8(1) + i32(2) + i32(1001) + i32(1001));
     EXPECT_EQ(std::tie(sweep.exp, sweep.cash, sweep.isAutoCapture), std::tuple(1, 2, true));

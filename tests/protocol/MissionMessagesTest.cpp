@@ -19,7 +19,7 @@ const std::string mission =
 
 }
 
-TEST(MissionMessages, ReadTheMissions) {
+TEST(MissionMessages, MissionResponsesAreParsed) {
     const auto loaded = read<LoadMissionDataResponse>(u8(1) + mission + u8(2) + i32(70) + i32(71));
     EXPECT_EQ(loaded.functionIDs, (std::vector<std::int32_t>{70, 71}));
     const MissionUnit& first = loaded.missionUnits[0];
@@ -35,7 +35,7 @@ TEST(MissionMessages, ReadTheMissions) {
     EXPECT_TRUE(read<GiveUpMissionResponse>(u8(1)).isSuccess);
 }
 
-TEST(MissionMessages, ReadTheUnlockedFunctions) {
+TEST(MissionMessages, UnlockedFeatureResponsesAreParsed) {
     const auto change = read<UpdateMissionFunctionIDResponse>(u8(2) + i32(70));
     EXPECT_EQ(std::tie(change.updateType, change.functionID), std::tuple(2, 70));
     EXPECT_EQ(read<UpdateMissionPointsResponse>(u8(1) + i32(258)).points[0], 258);

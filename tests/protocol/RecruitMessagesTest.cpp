@@ -21,7 +21,7 @@ std::string pool(int type, const std::string& limit) {
 
 }  // namespace
 
-TEST(RecruitMessages, ReadThePools) {
+TEST(RecruitMessages, RecruitingPoolResponsesAreParsed) {
     const auto list = read<DrawableCardListResponse>(str("x") + u8(2) + pool(1, u8(0)) + pool(2, u8(1) + i16(300)));
     EXPECT_EQ(std::tie(list.extraText, list.drawableCards[0].limitedDraw), std::tuple("x", 0));
     const DrawTypeUnit& second = list.drawableCards[1];
@@ -37,7 +37,7 @@ TEST(RecruitMessages, ReadThePools) {
     EXPECT_EQ(read<DrawCardResultResponse>(u8(1) + u8(1) + str("1001") + u8(0)).cardIDs.size(), 1u);
 }
 
-TEST(RecruitMessages, AServantIsNamedOnlyInAnOpenPlace) {
+TEST(RecruitMessages, OnlyAnUnlockedPlaceContainsAServantsId) {
     const std::string gains = u8(4) + u8(1) + property("hp", 9);
     const auto view = read<ServantViewResponse>(str("c") + u8(2) + unit(i32(1) + u8(1) + str("s") + gains) +
                                                 unit(i32(2) + u8(0) + gains));

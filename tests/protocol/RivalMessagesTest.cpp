@@ -26,7 +26,7 @@ const std::string rival =
 
 }  // namespace
 
-TEST(RivalMessages, ReadTheFightAgainstAPlayer) {
+TEST(RivalMessages, ResponsesAboutFightsAgainstPlayersAreParsed) {
     const auto offer = read<ReadyToPVPResponse>(u8(2) + u8(1) + rival + i32(90) + u8(1));
     EXPECT_EQ(std::tie(offer.pvpType, offer.remainingTime, offer.isNext), std::tuple(2, 90, true));
     const FightAgainstUnit& ana = offer.fightAgainstUnits[0];
@@ -45,7 +45,7 @@ TEST(RivalMessages, ReadTheFightAgainstAPlayer) {
     EXPECT_EQ(std::tie(revenge.avengeId, revenge.winAssessment, revenge.fightMapId), std::tuple("a", 7, 9));
 }
 
-TEST(RivalMessages, ReadTheListsThatNoScreenShows) {
+TEST(RivalMessages, ListResponsesThatNoScreenShowsAreParsed) {
     const std::string attacker = str("1") + str("2") + str("3") + i32(4);
     const std::string rest = u8(1) + u8(0) + u8(1) + i32(9);
     const auto state =
@@ -60,7 +60,7 @@ TEST(RivalMessages, ReadTheListsThatNoScreenShows) {
     EXPECT_EQ(std::tie(ranking.elements[0].firstText, ranking.elements[0].fourthValue), std::tuple("x", 4));
 }
 
-TEST(RivalMessages, ReadTheArena) {
+TEST(RivalMessages, ArenaResponsesAreParsed) {
     const auto ranking = read<LoadAllianceRankResponse>(i32(-101) + i32(70) + u8(1) +
                                                         unit(str("Ana") + str("r") + i32(2) + i32(60) + team + u8(3)));
     EXPECT_EQ(std::tie(ranking.times, ranking.score), std::tuple(-101, 70));
@@ -76,7 +76,7 @@ TEST(RivalMessages, ReadTheArena) {
     EXPECT_EQ(std::tie(watched[1].cardId, watched[1].lvl), std::tuple(1002, 9));
 }
 
-TEST(RivalMessages, ReadLootingAndPatrols) {
+TEST(RivalMessages, LootingAndPatrolResponsesAreParsed) {
     EXPECT_EQ(read<StartLootDataResponse>(i32(90)).cdTime, 90);
     EXPECT_TRUE(read<EndLootResultResponse>(i32(2) + u8(1)).isSuccess);
     const auto looting = read<EndLootResultResponse>(i32(2) + u8(0) + i32(90) + error(42));

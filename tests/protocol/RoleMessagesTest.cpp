@@ -10,7 +10,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(RoleMessages, ReadTheirFields) {
+TEST(RoleMessages, RoleResponsesAreParsed) {
     EXPECT_EQ(read<LoginServerResponse>(u8(3)).loginResult, 3);
     EXPECT_EQ(read<LoginServerResponse>(u8(0) + error(42)).errorUnit.errorID, 42);
     EXPECT_EQ(read<CreateRoleResponse>(u8(1)).loginResult, 1);

@@ -16,7 +16,7 @@
 using namespace RZ;
 using namespace wire;
 
-TEST(ShopMessages, ReadTheShop) {
+TEST(ShopMessages, ShopResponsesAreParsed) {
     const auto shop = read<LoadShopListResponse>(u8(2) + unit(i32(1) + i32(2)) + unit(i32(3) + i32(4)));
     EXPECT_EQ(std::tie(shop.ShopUnitss[1].shopId, shop.ShopUnitss[1].buyTimes), std::tuple(3, 4));
     const auto bought = read<PurchaseItemResponse>(u8(1) + i32(3) + i32(5));
@@ -26,7 +26,7 @@ TEST(ShopMessages, ReadTheShop) {
     EXPECT_EQ(std::tie(update.updateType, update.shopId), std::tuple(1, 3));
 }
 
-TEST(ShopMessages, ReadTheMysteryShop) {
+TEST(ShopMessages, MysteryShopResponsesAreParsed) {
     const std::string entry = unit(i32(1) + u8(2) + i32(30) + i32(4) + u8(1) + i32(50) + i32(6));
     const auto shop = read<MysteryShopViewResponse>(i32(1) + entry + i32(90) + i32(2) + u8(1));
     const MysteryShopUnit& read1 = shop.mysteryShopUnits[0];
@@ -42,7 +42,7 @@ TEST(ShopMessages, ReadTheMysteryShop) {
     EXPECT_EQ(std::tie(time.remainTime, time.freeReflashCount, time.isShowFreeLimit), std::tuple(90, 2, true));
 }
 
-TEST(ShopMessages, ReadTheRecharging) {
+TEST(ShopMessages, RechargeResponsesAreParsed) {
     const std::string entry = unit(i32(1) + i32(60) + str("2,30,4") + i32(90) + str("about"));
     const auto list = read<LoadPayListResponse>(u8(1) + entry + u8(1) + i32(7));
     const PayUnit& pay = list.payUnits[0];

@@ -18,7 +18,7 @@ const std::string team =
 
 }
 
-TEST(TeamMessages, ReadTheTeams) {
+TEST(TeamMessages, TeamResponsesAreParsed) {
     const auto loaded = read<LoadGameQueueDataResponse>(str("q") + u8(1) + team);
     EXPECT_EQ(loaded.defaultQueueUID, "q");
     const QueueUnit& first = loaded.queueUnits[0];
@@ -33,7 +33,7 @@ TEST(TeamMessages, ReadTheTeams) {
     EXPECT_EQ(std::tie(formation.extraByte, formation.formationID), std::tuple(200, 6));
 }
 
-TEST(TeamMessages, ATeamCheckNamesItsFightWhenGrantedOrRefused) {
+TEST(TeamMessages, AGrantedOrRefusedTeamCheckContainsItsFightsType) {
     const auto granted = read<CheckQueueResultResponse>(u8(2) + u8(1) + i32(5));
     EXPECT_EQ(std::tie(granted.fightType, granted.isSuccess, granted.extraValue), std::tuple(2, true, 5));
     const auto refused = read<CheckQueueResultResponse>(u8(2) + u8(0) + error(42));

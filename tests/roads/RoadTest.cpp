@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_P(FromTheStart, ARoadsScriptPlaysToItsEnd) {
+TEST_P(FromTheStart, AScriptedPlaythroughReachesItsEnd) {
     stage.startGame();
     const std::string name = GetParam();
     if (name != "newcomer") play(road("start"));
@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TEST_P(WithReversedAnswers, ARoadsScriptPlaysToItsEnd) {
+TEST_P(WithReversedAnswers, AScriptedPlaythroughReachesItsEnd) {
     goHome();
     server().choose(practice::kAllAnswers, practice::reversed());
     std::string script = road(GetParam());
@@ -76,7 +76,7 @@ protected:
     }
 };
 
-TEST_P(ByHand, ARoadCanBePlayedWithInexactTouches) {
+TEST_P(ByHand, AScriptedPlaythroughSucceedsWithInexactTouches) {
     play("hand\nframes 30");
     stage.startGame();
     std::string script = road("start") + "\n" + road(GetParam());
@@ -96,7 +96,7 @@ protected:
     }
 };
 
-TEST_P(WithAllWindows, TheScriptOfTheCardPagesPlaysToItsEnd) {
+TEST_P(WithAllWindows, AScriptedPlaythroughOfTheCardPagesReachesItsEnd) {
     goHome();
     std::string script = road("cards");
     replaceAll(script, "roads/cards/", "roads/cards-" + std::to_string(static_cast<int>(GetParam().width)) + "/");
@@ -129,7 +129,7 @@ protected:
     }
 };
 
-TEST_P(NewcomerWithoutAHub, PlaysHisFirstEvening) {
+TEST_P(NewcomerWithoutAHub, CanPlayHisFirstEvening) {
     const std::string place = GetParam();
     ASSERT_TRUE(server().runCommand("newcomers " + place));
     const std::string evening = begin();

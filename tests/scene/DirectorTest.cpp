@@ -73,7 +73,7 @@ TEST_F(DirectorTest, PushedAndPoppedScenesEnterAndExitInOrder) {
     EXPECT_EQ(frame(), "ex a- ax f+ ");
 }
 
-TEST_F(DirectorTest, FadeLetsTheNewSceneEnterFirst) {
+TEST_F(DirectorTest, DuringAFadeTheNewSceneEntersBeforeTheOldOneExits) {
     director.runWithScene(Witness::create("a", story));
     frame();
     auto* b = Witness::create("b", story);
@@ -95,7 +95,7 @@ TEST_F(DirectorTest, FadeLetsTheNewSceneEnterFirst) {
     EXPECT_EQ(frame(), "b- c- cx b+ ");
 }
 
-TEST_F(DirectorTest, ASceneIsUpToDateFromItsFirstFrame) {
+TEST_F(DirectorTest, TimersRunBeforeASceneIsFirstDrawn) {
     struct Sign : Node {
         void draw(DrawList&, const Transform&) override { *story += text + " "; }
         std::string* story = nullptr;
@@ -122,7 +122,7 @@ TEST_F(DirectorTest, ASceneIsUpToDateFromItsFirstFrame) {
     EXPECT_EQ(frame(), "second ");
 }
 
-TEST_F(DirectorTest, AFrameRunsActionsTimersDrawingThenMessages) {
+TEST_F(DirectorTest, AFrameRunsActionsThenTimersThenDrawingThenMessages) {
     struct Handler : SocketMessageHandler {
         void update() override {
             *story += "handler ";

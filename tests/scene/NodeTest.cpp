@@ -50,7 +50,7 @@ void expectNear(Point point, Point expected) {
 
 }  // namespace
 
-TEST_F(NodeTest, ConvertsPointsWithItsPlaceScaleAndRotation) {
+TEST_F(NodeTest, PointsAreConvertedWithTheNodesPositionScaleAndRotation) {
     Node* node = Node::create();
     scene().addChild(node);
     node->setContentSize({40, 20});
@@ -84,7 +84,7 @@ TEST_F(NodeTest, ConvertsPointsWithItsPlaceScaleAndRotation) {
     expectNear(child->convertToNodeSpace({92, 104}), {1, 2});
 }
 
-TEST_F(NodeTest, DrawsByZThenArrival) {
+TEST_F(NodeTest, ChildrenAreDrawnByZOrderAndThenInTheOrderAdded) {
     auto* parent = Witness::create(0, story);
     scene().addChild(parent);
     for (const auto& [z, tag] : {std::pair(1, 1), {-1, 2}, {0, 3}, {1, 4}, {-1, 5}, {0, 6}}) {
@@ -132,7 +132,7 @@ TEST_F(NodeTest, ChildrenEnterAndExitWithTheirParent) {
     EXPECT_EQ(story, "1- 2- 3- 1- 1+ 2+ 3+ ");
 }
 
-TEST_F(NodeTest, RemovalPausesOrStopsTimers) {
+TEST_F(NodeTest, RemovingANodePausesOrStopsItsTimers) {
     int calls = 0;
     const Ref<Node> parent = Node::create();
     const Ref<Node> child = Node::create();
@@ -151,7 +151,7 @@ TEST_F(NodeTest, RemovalPausesOrStopsTimers) {
     EXPECT_FALSE(child->isScheduled("count"));
 }
 
-TEST_F(NodeTest, HasOneParentAtATimeAndMayOutliveIt) {
+TEST_F(NodeTest, ANodeHasOneParentAtATimeAndMayOutliveIt) {
     const Ref<Node> child = Node::create();
     const Ref<Node> second = Node::create();
     {
@@ -212,7 +212,7 @@ TEST_F(NodeTest, ColorLayersFillTheirRectangle) {
     EXPECT_EQ(list.vertices()[2].alpha, 100);
 }
 
-TEST_F(NodeTest, DestructorsMayStillUseTheirNode) {
+TEST_F(NodeTest, ADestructorMayStillUseItsNode) {
     struct Tidy : Node {
         ~Tidy() override {
             removeAllChildren();

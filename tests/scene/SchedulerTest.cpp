@@ -29,7 +29,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SchedulerTest, TimersKeepTheirPace) {
+TEST_F(SchedulerTest, TimersRunAtTheirInterval) {
     node->schedule("a", tell("a"), 1);
     EXPECT_EQ(run({9, 0.6f, 0.6f, 0.6f, 0.2f, 3}), "||a||a|aaa|") << "the frame that set it does not count";
     node->unscheduleAll();
@@ -55,7 +55,7 @@ TEST_F(SchedulerTest, ATimerSetAgainReplacesTheOldOne) {
     EXPECT_EQ(run({0, 1, 1}), "||e|");
 }
 
-TEST_F(SchedulerTest, TimersMayChangeTimersWhenCalled) {
+TEST_F(SchedulerTest, ATimersCallbackMayAddAndRemoveTimers) {
     node->schedule("first", [&](float) {
         story += "1";
         node->unschedule("first");
@@ -83,7 +83,7 @@ TEST_F(SchedulerTest, TimersMayChangeTimersWhenCalled) {
     EXPECT_EQ(run({0, 0}), "e||");
 }
 
-TEST_F(SchedulerTest, UpdatesGoByPriority) {
+TEST_F(SchedulerTest, UpdatesRunInTheOrderOfTheirPriority) {
     struct Teller : Node {
         void update(float elapsed) override { *story += name + std::to_string(static_cast<int>(elapsed)); }
         std::string* story = nullptr;

@@ -188,7 +188,7 @@ void expectSound(const Node& node) {
 
 class StageFuzzTest : public StageTest {};
 
-TEST_F(StageFuzzTest, SurvivesChangesAtAnyTime) {
+TEST_F(StageFuzzTest, TheSceneMayChangeInAnyCallback) {
     fuzz(30, [this](std::mt19937& random) {
         Chaos chaos(random);
         for (int frame = 0; frame < 200; ++frame) {

@@ -145,7 +145,7 @@ TEST_F(PracticeAnswers, ALoginSendsThePlayersDataInOrder) {
     EXPECT_EQ(practice::recordLogin(SAMPLE_WORLD), frames);
 }
 
-TEST_F(PracticeAnswers, EachRequestGetsItsMessages) {
+TEST_F(PracticeAnswers, EachRequestIsAnsweredWithTheRightMessages) {
     const std::string team = player().teams[0].guid, main = player().mainCard().guid, other = player().cards[18].guid;
     const std::pair<RZ::RZClientRequest, std::string> cases[] = {
         {RZ::SwitchGameZoneDataRequest(), "LoadGameZoneData"},
@@ -208,7 +208,7 @@ TEST_F(PracticeAnswers, AnAwardIsGivenOnceAndNotBeforeItsTime) {
     EXPECT_EQ(count(practice::item::coin), before + 5500);
 }
 
-TEST_F(PracticeAnswers, WhatIsBoughtIsPaid) {
+TEST_F(PracticeAnswers, EachPurchaseIsPaidFor) {
     player().missions.clear();  // one of the missions counts purchases, so the server would send a further message
     const int price = 20, ale = 30013201, had = count(ale), rich = count(practice::item::allianceCoin);
     EXPECT_EQ(ask(RZ::PurchaseItemRequest{.shopId = 30020003, .count = 2}),
@@ -221,7 +221,7 @@ TEST_F(PracticeAnswers, WhatIsBoughtIsPaid) {
     EXPECT_EQ(count(ale), had + 2);
 }
 
-TEST_F(PracticeAnswers, DrawnCardsAreAddedAndSoldCardsLeaveTheirTeam) {
+TEST_F(PracticeAnswers, RecruitedCardsAreAddedAndSoldCardsLeaveTheirTeam) {
     const std::size_t before = player().cards.size();
     EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 1, .drawCount = 3}),
               "UpdateContainerItem UpdateCards DrawCardResult");
@@ -239,7 +239,7 @@ TEST_F(PracticeAnswers, DrawnCardsAreAddedAndSoldCardsLeaveTheirTeam) {
 }
 
 /// While a team is on a map, looting or on patrol, its cards can't leave it or be used up, and no card can join it.
-TEST_F(PracticeAnswers, CardsStayInATeamThatIsOut) {
+TEST_F(PracticeAnswers, CardsCantLeaveATeamThatIsAway) {
     auto& teams = player().teams;
     teams[2].cards = {player().cards[3].guid, player().cards[5].guid};
     const practice::Errand out{1, practice::Clock::now() + std::chrono::hours(3)};
@@ -271,7 +271,7 @@ TEST_F(PracticeAnswers, CardsStayInATeamThatIsOut) {
     }
 }
 
-TEST_F(PracticeAnswers, AnAutomaticTeamHasEachHeroOnceAndThePlayersOwn) {
+TEST_F(PracticeAnswers, AnAutomaticTeamHasEachHeroOnceAndThePlayersOwnHero) {
     const std::string main = player().mainCard().guid;
     practice::Team& patrol = player().teams[2];
     patrol.formation = 14010002;
@@ -292,7 +292,7 @@ TEST_F(PracticeAnswers, AnAutomaticTeamHasEachHeroOnceAndThePlayersOwn) {
     EXPECT_FALSE(patrol.contains(main));
 }
 
-TEST_F(PracticeAnswers, ASmallerFormationMovesCardsUpOrOut) {
+TEST_F(PracticeAnswers, ASmallerFormationMovesCardsToOtherPlacesOrOutOfTheTeam) {
     practice::Team& team = player().teams[0];
     const practice::Places before = team.cards;
     team.cards[1] = "";
@@ -321,7 +321,7 @@ TEST_F(PracticeAnswers, ALargerFormationBringsBackNoSecondCardOfAHero) {
     EXPECT_EQ(team.cards, (practice::Places{before[0], "twin", before[2], before[3]}));
 }
 
-TEST_F(PracticeAnswers, ASecondDeviceGetsTheRoleOfTheFirst) {
+TEST_F(PracticeAnswers, TwoDevicesOfOneAccountShareOneRole) {
     const auto listen = [this](const std::string& frame) { hear(frame); };
     practice::Session first(world, listen), second(world, listen);
     first.login = second.login = practice::Login{"newcomer", world.realms.front().id};
@@ -380,7 +380,7 @@ TEST_F(PracticeAnswers, AFullCollectionFitsIntoItsMessage) {
     EXPECT_TRUE(ask(RZ::LoadGameRoleDataRequest()).ends_with("LoadGameQueueData")) << heard;
 }
 
-TEST_F(PracticeAnswers, APausedStageCostsNoStaminaOrHealthElsewhere) {
+TEST_F(PracticeAnswers, LeavingAStageRefundsStaminaAndDoesntWeakenOtherFights) {
     player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
     const int stamina = player().stamina;
     ask(RZ::LeaveZoneSceneRequest{.leaveType = 1});
@@ -395,7 +395,7 @@ TEST_F(PracticeAnswers, APausedStageCostsNoStaminaOrHealthElsewhere) {
 }
 
 /// The game reports the end of the walk after the player has left the stage.
-TEST_F(PracticeAnswers, AWalkReportedAfterLeavingDoesntCount) {
+TEST_F(PracticeAnswers, AWalkReportedAfterLeavingTheStageDoesntCount) {
     for (const std::uint8_t leaveType : {1, 2}) {
         player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
         ask(RZ::LeaveZoneSceneRequest{leaveType});
@@ -424,7 +424,7 @@ TEST_F(PracticeAnswers, LeavingAStageEndsItsFights) {
 }
 
 /// The cards of an unfinished rebirth may belong to a team, and this team may set out for a stage.
-TEST_F(PracticeAnswers, ARebirthUsesNoCardOfATeamThatIsOut) {
+TEST_F(PracticeAnswers, ARebirthUsesNoCardOfATeamThatIsAway) {
     const practice::Places team = player().mainTeam().cards;
     std::vector<std::string> ring{team[1], team[2], team[3]};
     ring.resize(8, "1000");
@@ -457,7 +457,7 @@ TEST_F(PracticeAnswers, ARebirthUsesNoCardOfATeamThatIsOut) {
     EXPECT_EQ(cards, 3u);
 }
 
-TEST_F(PracticeAnswers, TheReportedDamageIsWhatTheBossHasLost) {
+TEST_F(PracticeAnswers, TheReportedDamageEqualsTheHitPointsThatTheBossHasLost) {
     for (int fights = 0; fights < 10; ++fights) {
         world.boss.hp = 2'000'000;
         practice::Battle battle = practice::meetBoss(world, player());
@@ -467,7 +467,7 @@ TEST_F(PracticeAnswers, TheReportedDamageIsWhatTheBossHasLost) {
     }
 }
 
-TEST_F(PracticeAnswers, ATrainedCardRisesAndItsTeachersAreUsedUp) {
+TEST_F(PracticeAnswers, ACardGainsLevelsFromCardsThatAreUsedUp) {
     const std::size_t before = player().cards.size();
     const std::string pupil = player().cards[2].guid, teacher = player().cards[1].guid;
     EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {teacher}}),
@@ -477,7 +477,7 @@ TEST_F(PracticeAnswers, ATrainedCardRisesAndItsTeachersAreUsedUp) {
     EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {player().mainCard().guid}}), "EatExp!");
 }
 
-TEST_F(PracticeAnswers, SpentPointsStillCountForRewards) {
+TEST_F(PracticeAnswers, SpentSeasonPointsStillCountForAwards) {
     player().season.score = 500;
     EXPECT_EQ(ask(RZ::ExchangeItemRequest{16, 1}), "UpdateContainerItem");
     EXPECT_EQ(player().season.score, 380);
@@ -501,7 +501,7 @@ protected:
     }
 };
 
-TEST_F(PracticeHours, AnnounceEventsOnTime) {
+TEST_F(PracticeHours, EventsAreAnnouncedOnTime) {
     using std::chrono::minutes;
     practice::change(session, practice::kStamina, 100);
     practice::change(session, practice::kEnergy, 10);
@@ -523,7 +523,7 @@ TEST_F(PracticeHours, AnnounceEventsOnTime) {
 
 /// Awards that the player hasn't taken are mailed to him at the end of the week or the season, or after the boss's next
 /// visit.
-TEST_F(PracticeHours, BringUntakenAwardsByMail) {
+TEST_F(PracticeHours, AwardsThatWerentTakenArriveByMail) {
     const auto mailed = [this] {
         std::map<int, int> things;
         for (const practice::Letter& each : std::exchange(player().letters, {})) {
@@ -562,7 +562,7 @@ TEST_F(PracticeHours, BringUntakenAwardsByMail) {
     EXPECT_EQ(count(30013501), orders + 10) << "for the first place";
 }
 
-TEST_F(PracticeHours, AnnounceNoLetterBeforeThePlayerHasLoaded) {
+TEST_F(PracticeHours, NoLetterIsAnnouncedBeforeThePlayersDataAreLoaded) {
     const practice::Login login = *session.login;
     const std::string pass = world.issuePass(login);
     player().loginDays = 7;
@@ -573,7 +573,7 @@ TEST_F(PracticeHours, AnnounceNoLetterBeforeThePlayerHasLoaded) {
     EXPECT_GT(player().letters.size(), letters);
 }
 
-TEST_F(PracticeAnswers, ThingsCanBeTakenOutOnlyOnce) {
+TEST_F(PracticeAnswers, ItemsCanBeTakenFromTheMailAndTheWarehouseOnlyOnce) {
     const std::string letter = player().letters[0].guid;
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult UpdateContainerItem");
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult!");
@@ -583,7 +583,7 @@ TEST_F(PracticeAnswers, ThingsCanBeTakenOutOnlyOnce) {
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult") << "there is nothing left to take";
 }
 
-TEST_F(PracticeAnswers, AFightAllowsSwapsBeforeAndACaptureAfter) {
+TEST_F(PracticeAnswers, FightersCanBeSwappedBeforeAFightAndCapturedAfterIt) {
     practice::announce(session, practice::meetMonsters(world, player(), 22010101));
     EXPECT_EQ(heard, "ReadyToFight");
     player().journey = practice::Journey{.stage = 22010101, .location = 1};
@@ -606,7 +606,7 @@ TEST_F(PracticeAnswers, AFightAllowsSwapsBeforeAndACaptureAfter) {
     EXPECT_EQ(ask(RZ::EndFightRequest()), "UpdateMissionData");
 }
 
-TEST_F(PracticeAnswers, AFightOnAMapEndsWithItsFightersNewValues) {
+TEST_F(PracticeAnswers, TheFightersNewValuesAreSentAfterAFightOnAMap) {
     player().journey = practice::Journey{.stage = 22010101};
     practice::announce(session, practice::meetMonsters(world, player(), 22010101));
     ask(RZ::StartToFightRequest());
@@ -645,7 +645,7 @@ TEST_F(PracticeAnswers, WoundsFromAStageLastUntilTheyAreHealed) {
 }
 
 /// The substitute stands behind the last fighter who can still fight, or behind an empty place.
-TEST_F(PracticeAnswers, ASubstituteWinsWhenTheLastFighterHasFallen) {
+TEST_F(PracticeAnswers, ASubstituteCanWinAfterTheLastFighterIsDefeated) {
     practice::Team& team = player().teams[0];
     const std::string last = team.cards[0], carried = team.cards[2], substitute = team.substitutes[0];
     for (const int column : {0, 1}) {
@@ -686,7 +686,7 @@ TEST_F(PracticeAnswers, StaminaAndEnergyRecoverWithTime) {
     EXPECT_EQ(player().stamina, 170) << "what was drunk stays";
 }
 
-TEST_F(PracticeAnswers, AnAwardNamesTheCountsBeforeAndAfter) {
+TEST_F(PracticeAnswers, AnAwardContainsTheItemsCountBeforeAndAfterIt) {
     const int before = count(practice::item::coin);
     const practice::Awards given = practice::give(session, {{practice::Kind::Item, practice::item::coin, 500}});
     practice::Fields fields;
@@ -722,7 +722,7 @@ TEST_F(PracticeAnswers, FiveWinsInARowAreRewarded) {
     EXPECT_EQ(countPills(), 1) << "he began anew";
 }
 
-TEST_F(PracticeAnswers, ATeamThatIsOutCantFightOtherPlayers) {
+TEST_F(PracticeAnswers, ATeamThatIsAwayCantFightOtherPlayers) {
     const practice::Player& other = world.createPlayer({"somebody", "1"}, "提灯的人", 12010002);
     EXPECT_EQ(ask(RZ::WatchTeamRequest{other.guid}), "WatchTeam");
     std::set<int> leaders;
@@ -745,7 +745,7 @@ TEST_F(PracticeAnswers, AFightsReportOffersAReplayAndARevenge) {
     EXPECT_EQ(ask(RZ::StartToFightRequest()), "FightScript");
 }
 
-TEST_F(PracticeHours, ResetDailyLimitsWithANewDay) {
+TEST_F(PracticeHours, DailyLimitsAreResetOnANewDay) {
     using std::chrono::hours;
     constexpr int kLimited = 30020002;
     practice::setClock(world, 1230);
@@ -772,7 +772,7 @@ TEST_F(PracticeHours, ResetDailyLimitsWithANewDay) {
     EXPECT_TRUE(player().hasEaten) << "another hour is no other day";
 }
 
-TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndPaysItsReward) {
+TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndGivesItsReward) {
     const auto mission = std::ranges::find(player().missions, 60050001, &practice::Mission::id);
     ASSERT_EQ(mission->reached, 4);
     const int coins = count(practice::item::coin);
@@ -787,7 +787,7 @@ TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndPaysItsReward) {
     EXPECT_EQ(count(practice::item::coin), coins + 2031) << "at level 25";
 }
 
-TEST_F(PracticeAnswers, AStageThatIsClearedBeforeItsMissionBeginsCounts) {
+TEST_F(PracticeAnswers, AStageClearedBeforeItsMissionBeginsCountsForTheMission) {
     constexpr int kBridge = 60010007, kFurnace = 60010011;
     const auto statusOf = [&](int mission) {
         return std::ranges::find(player().missions, mission, &practice::Mission::id)->status;
@@ -830,7 +830,7 @@ TEST_F(PracticeAnswers, AnInterruptedFightCountsAtTheNextLogin) {
     EXPECT_EQ(standing(), std::tuple(place - 1, score + 40, coins + 300)) << "once";
 }
 
-TEST_F(PracticeAnswers, TheTowersCloseAfterTheirHour) {
+TEST_F(PracticeAnswers, TheAreasOfAnEventCloseAfterTheEvent) {
     practice::setClock(world, 1930);
     ask(RZ::SwitchGameZoneDataRequest());
     EXPECT_TRUE(player().isOnEventMap);
@@ -847,7 +847,7 @@ TEST_F(PracticeAnswers, TheTowersCloseAfterTheirHour) {
     EXPECT_FALSE(player().isOnEventMap);
 }
 
-TEST_F(PracticeAnswers, FightsUseEveryEffectAndArentTooLong) {
+TEST_F(PracticeAnswers, FightScriptsUseEveryFeatureAndArentTooLong) {
     std::set<std::string> seen;
     int rounds = 0, wins = 0;
     constexpr int kFights = 200;

@@ -109,7 +109,7 @@ protected:
     int timesLost = 0;
 };
 
-TEST_F(PracticeServer, ANewPlayerMakesARoleAndLoadsIt) {
+TEST_F(PracticeServer, ANewPlayerCreatesARoleAndLoadsIt) {
     ASSERT_TRUE(enter("newcomer"));
     EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 2);
 
@@ -131,7 +131,7 @@ TEST_F(PracticeServer, ANewPlayerMakesARoleAndLoadsIt) {
     EXPECT_TRUE(role.cardUnits[0].isMainCard);
 }
 
-TEST_F(PracticeServer, APlayerIsLoadedAndStaysThroughHeartBeats) {
+TEST_F(PracticeServer, APlayerIsLoadedAndStaysConnectedThroughHeartbeats) {
     ASSERT_TRUE(enter("player"));
     EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 1);
     RZ::sendMsg(RZ::LoadGameZoneDataRequest());
@@ -175,7 +175,7 @@ TEST_F(PracticeServer, AConnectionThatEndsWithinAFrameIsLostAndTheNextLoginWorks
     EXPECT_EQ(timesLost, 1);
 }
 
-TEST_F(PracticeServer, EachStepCanBeMadeToFail) {
+TEST_F(PracticeServer, EachStepOfTheLoginCanBeMadeToFail) {
     for (const char* page : {"login.do", "updatepassport.do"}) {
         for (const auto& [fault, works] :
              {std::pair(Fault::Refuse, false), {Fault::Cut, false}, {Fault::Rubbish, false}, {Fault::Slow, true}}) {
@@ -200,7 +200,7 @@ TEST_F(PracticeServer, EachStepCanBeMadeToFail) {
     EXPECT_TRUE(server.complaints().empty());
 }
 
-TEST_F(PracticeServer, RefusesCommandsForUnknownSteps) {
+TEST_F(PracticeServer, ACommandWithAnUnknownRequestIsRefused) {
     for (const char* step : {"login.do", "updatepassport.do", "files.json", "LoginServer", "connect"}) {
         EXPECT_TRUE(server.runCommand(std::string("fault ") + step + " refuse")) << step;
     }
@@ -212,7 +212,7 @@ TEST_F(PracticeServer, RefusesCommandsForUnknownSteps) {
     }
 }
 
-TEST_F(PracticeServer, OnlyAPassOfTheAccountServiceLogsIn) {
+TEST_F(PracticeServer, ALoginNeedsAPassFromTheAccountService) {
     ASSERT_TRUE(enter("player"));
     next<RZ::LoginServerResponse>();
     RZ::sendMsg(RZ::LoginServerRequest{"player", "player", 1, ""});

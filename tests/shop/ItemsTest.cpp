@@ -38,14 +38,14 @@ TEST_F(Items, SoupHealsTheChosenCards) {
     EXPECT_TRUE(comes([&] { return countHurt() == hurt - 2; }));
 }
 
-TEST_F(Items, RestoreStamina) {
+TEST_F(Items, ADrinkRestoresStamina) {
     constexpr int kAle = 30013201;
     const int before = RZ::player().act;
     use(kAle);
     EXPECT_TRUE(comes([&] { return RZ::player().act == before + 50; }));
 }
 
-TEST_F(Items, AnOpenPopupFollowsThePlayersEnergy) {
+TEST_F(Items, AnEnergyItemCantBeUsedWhileTheEnergyIsFull) {
     RZ::player().energy = RZ::player().energyMax - 1;
     openAlone(LoadingUseItemData::create(item(30013301)));
     ++RZ::player().energy;
@@ -120,7 +120,7 @@ TEST_F(Items, CanBeTakenOutOfTheWarehouse) {
     EXPECT_NEAR(host::findTarget("items_line.png")->y, host::findTarget("全部取出")->y, 50) << "it looks like a row";
 }
 
-TEST_F(Items, LongCountsStayUncovered) {
+TEST_F(Items, LargeCountsArentCoveredByOtherThings) {
     constexpr int kMost = std::numeric_limits<int>::max(), kBox = 30015001;
     const auto isCovered = [](const std::string& number) {
         const auto isIt = [&](const engine::Label& label) { return label.getString() == number; };
@@ -144,7 +144,7 @@ TEST_F(Items, LongCountsStayUncovered) {
     EXPECT_FALSE(isCovered("2147483646"));
 }
 
-TEST_F(Items, MissingStaminaOffersADrink) {
+TEST_F(Items, ADrinkIsOfferedWhenStaminaIsMissing) {
     constexpr int kAle = 30013201, kStage = 22010103;
     RZ::player().act = 3;
     openAlone(LoadingLackPhysicalPowerData::create(kStage));

@@ -166,7 +166,7 @@ TEST_F(DeadConnection, NoReconnectIsOfferedOnceTheServerAnswers) {
     EXPECT_FALSE(comes([] { return shows("重新连接"); }, 20));
 }
 
-TEST_F(DeadConnection, ButtonsOpenSoonOnceTheServerAnswers) {
+TEST_F(DeadConnection, ButtonsAreSoonEnabledOnceTheServerAnswers) {
     open(LoadingShopData::create());
     server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
     play(buyScript + "\nwait 12");
@@ -201,7 +201,7 @@ TEST_F(DeadConnection, LostPlayerDataAreRequestedAgain) {
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 3));
 }
 
-TEST_F(DeadConnection, OlderPlayerDataDontReopenAButton) {
+TEST_F(DeadConnection, OlderPlayerDataDontEnableAButtonTooEarly) {
     constexpr int kLate = 26;
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) {

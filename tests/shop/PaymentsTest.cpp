@@ -44,7 +44,7 @@ protected:
     const std::string folder = engine::Files::shared().writablePath();
 };
 
-TEST_F(Payments, TheDialogThatOfferedARechargeStaysOpen) {
+TEST_F(Payments, TheDialogThatLedToTheRechargeIsStillOpenAfterThePayment) {
     constexpr int kTooFew = 110005;
     goHome();
     offerRecharge({.errorID = kTooFew});
@@ -75,7 +75,7 @@ TEST_F(Payments, AreCredited) {
     EXPECT_TRUE(shows("再充值24"));
 }
 
-TEST_F(Payments, AnEndingOfferDoesntMoveTheOthers) {
+TEST_F(Payments, AnEndingOfferDoesntMoveTheOtherOffers) {
     openRecharge();
     const auto find = [](const std::string& price) {
         return host::findLabel([&](const std::string& text) { return text == price; });
@@ -134,7 +134,7 @@ TEST_F(Payments, RepeatedTapsOrderOnce) {
 }
 
 /// The close button of the info popup may cover the button of an offer.
-TEST_F(Payments, OffersTakeNoTapJustAfterAnInfoHasClosed) {
+TEST_F(Payments, OffersIgnoreATapJustAfterAnInfoPopupHasClosed) {
     const int before = countPaidYuan();
     openRecharge();
     const engine::Point pay = host::findTarget("充值", 2).value();
@@ -172,7 +172,7 @@ TEST_F(Payments, EachOutcomeIsLogged) {
     EXPECT_FALSE(log.mention("worthless"));
 }
 
-TEST_F(Payments, ASuccessShowsOnceOverAnyPage) {
+TEST_F(Payments, ASuccessfulPaymentIsReportedOnceOnAnyPage) {
     const auto endsOnce = [this] {
         EXPECT_TRUE(comes("充值成功"));
         play("wait 1\ntap \"确定\"\nwait 2");
@@ -328,7 +328,7 @@ TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
     EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 6; }, 65));
 }
 
-TEST_F(Payments, ANewReceiptForTheSameOrderCounts) {
+TEST_F(Payments, AValidReceiptReplacesAnInvalidOneForTheSameOrder) {
     const int before = countPaidYuan();
     const auto pay = [](const char* receipt) {
         const engine::Dictionary paid{{"orderID", "1:" + RZ::player().guid + ":now"}, {"buyidentifier", receipt}};

@@ -89,7 +89,7 @@ TEST_F(Purchases, SoldOutOffersCantBeBoughtButKeepTheirPlace) {
     EXPECT_TRUE(shows("黑麦酒")) << "the shop is rearranged under his finger";
 }
 
-TEST_F(Purchases, AFailureShowsItsReasonAfterThePopupHasClosed) {
+TEST_F(Purchases, AFailedPurchaseShowsItsReasonAfterThePopupHasClosed) {
     openShop();
     setCount(kAllianceCoins, 1);
     pressThirdOffer();
@@ -99,7 +99,7 @@ TEST_F(Purchases, AFailureShowsItsReasonAfterThePopupHasClosed) {
     EXPECT_TRUE(comes("再充值"));
 }
 
-TEST_F(Purchases, EachRefusalOffersARecharge) {
+TEST_F(Purchases, ARefusedPurchaseOffersARecharge) {
     openShop();
     server().setFault("PurchaseItem", practice::Fault::Refuse);
     pressThirdOffer();
@@ -139,7 +139,7 @@ TEST_F(Purchases, TheAmountIsLimitedToWhatARequestCanHold) {
     }
 }
 
-TEST_F(Purchases, TheMysteryShopCountsWhatIsLeft) {
+TEST_F(Purchases, TheMysteryShopShowsHowManyItemsAreLeft) {
     onServer([](practice::Player& player) { player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, 50, 3}}; });
     openShop();
     play("tap \"黑市\"");
@@ -195,7 +195,7 @@ std::string pictureBeside(engine::Node& node, const std::string& text) {
     return "";
 }
 
-TEST_F(Purchases, AVipLevelWithoutAPictureShowsTheOneBelow) {
+TEST_F(Purchases, AVipLevelWithoutAPictureShowsThePictureOfALowerLevel) {
     openShop();
     auto& frames = engine::SpriteFrameCache::shared();
     frames.addSpriteFrame(frames.spriteFrameByName("VIP3.png"), "VIP12.png");
@@ -226,7 +226,7 @@ TEST_F(Purchases, MysteryShopPricesShowTheirCurrency) {
     EXPECT_EQ(pictureBeside(scene, "7002"), "ico_lmb.png");
 }
 
-TEST_F(Purchases, OutdatedMysteryGoodsAreNotOffered) {
+TEST_F(Purchases, OutdatedMysteryShopItemsAreNotOffered) {
     openShop();
     play("tap \"黑市\"");
     ASSERT_TRUE(comes("免费刷新"));
@@ -240,7 +240,7 @@ TEST_F(Purchases, OutdatedMysteryGoodsAreNotOffered) {
     server().clearFaults();
 }
 
-TEST_F(Purchases, ARefreshShowsNoPriceBeforeItIsKnown) {
+TEST_F(Purchases, TheRefreshButtonShowsNoPriceBeforeItIsKnown) {
     openShop();
     server().setFault("MysteryShopView", practice::Fault::Slow);
     play("tap \"黑市\"\nwait 1");
@@ -250,7 +250,7 @@ TEST_F(Purchases, ARefreshShowsNoPriceBeforeItIsKnown) {
     server().clearFaults();
 }
 
-TEST_F(Purchases, ARefusedMysteryPurchaseDoesntScrollTheList) {
+TEST_F(Purchases, ARefusedPurchaseInTheMysteryShopDoesntScrollTheList) {
     openShop();
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1\ndrag 200 300 200 420 0.2\nwait 1.5");
     const engine::Point place = host::findTarget("购买", 1).value();
@@ -263,7 +263,7 @@ TEST_F(Purchases, ARefusedMysteryPurchaseDoesntScrollTheList) {
     server().clearFaults();
 }
 
-TEST_F(Purchases, MysteryGoodsCanBeBoughtUntilNewOnesCome) {
+TEST_F(Purchases, MysteryShopItemsCanBeBoughtUntilNewItemsArrive) {
     constexpr int kTaps = 10, kPrice = 5;
     onServer([](practice::Player& player) {
         player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, kPrice, 99}};

@@ -63,7 +63,7 @@ protected:
     ComService service;
 };
 
-TEST_F(Transport, FramesComeWholeHoweverTheyAreCut) {
+TEST_F(Transport, FramesAreReceivedWholeHoweverTheyAreSplit) {
     const Peer peer = connect();
     for (const char byte : frame(1, "slow")) peer.send({&byte, 1});
     peer.send(frame(2) + frame(3, std::string(32761, 'x')));
@@ -72,7 +72,7 @@ TEST_F(Transport, FramesComeWholeHoweverTheyAreCut) {
     EXPECT_EQ(next(), frame(3, std::string(32761, 'x')).substr(2));
 }
 
-TEST_F(Transport, ImpossibleLengthsAreSkipped) {
+TEST_F(Transport, AFrameWithAnImpossibleLengthIsSkipped) {
     const Peer peer = connect();
     peer.send(std::string("\x03\x00\xFF\xFF\x00\x00", 6) + frame(7));
     EXPECT_EQ(next(), frame(7).substr(2));
@@ -121,7 +121,7 @@ TEST_F(Transport, AHalfFrameIsDroppedWithItsConnection) {
     EXPECT_EQ(next(), frame(2).substr(2));
 }
 
-TEST_F(Transport, WaitingFramesSurviveAStopUntilTheSessionEnds) {
+TEST_F(Transport, WaitingFramesAreKeptAfterAStopUntilTheSessionEnds) {
     Peer peer = connect();
     peer.send(frame(2) + frame(4));
     EXPECT_EQ(next(), frame(2).substr(2));

@@ -106,7 +106,7 @@ protected:
     std::string heard;
 };
 
-TEST_F(SocketHub, DeliversOneMessageAStepInOrder) {
+TEST_F(SocketHub, DeliversOneMessagePerFrameInOrder) {
     const Peer peer = connect();
     Receiver first(heard, 'a'), second(heard, 'b');
     RZ::registDelegate(&first);
@@ -117,7 +117,7 @@ TEST_F(SocketHub, DeliversOneMessageAStepInOrder) {
     EXPECT_EQ(heard, "a1b1a2b2");
 }
 
-TEST_F(SocketHub, ADelegateMayLeaveAndJoinWhileItIsCalled) {
+TEST_F(SocketHub, DelegatesMayBeAddedAndRemovedWhileTheyAreCalled) {
     const Peer peer = connect();
     Receiver first(heard, 'a');
     auto second = std::make_unique<Receiver>(heard, 'b');
@@ -131,7 +131,7 @@ TEST_F(SocketHub, ADelegateMayLeaveAndJoinWhileItIsCalled) {
     EXPECT_EQ(heard, "a1a2c2");
 }
 
-TEST_F(SocketHub, NestedMessagesReachAllDelegates) {
+TEST_F(SocketHub, MessagesDeliveredDuringACallbackReachAllDelegates) {
     Receiver first(heard, 'a');
     auto leaving = std::make_unique<Receiver>(heard, '-');
     Receiver second(heard, 'b'), third(heard, 'c');
@@ -149,7 +149,7 @@ TEST_F(SocketHub, NestedMessagesReachAllDelegates) {
     EXPECT_EQ(heard, "a1a2b2c2b1c1");
 }
 
-TEST_F(SocketHub, AnUnknownCodeLogsOut) {
+TEST_F(SocketHub, AMessageWithAnUnknownCodeLogsThePlayerOut) {
     const Peer peer = connect();
     Receiver receiver(heard, 'a');
     peer.send(frame(999) + frame(10002));
@@ -181,7 +181,7 @@ TEST_F(SocketHub, ALostConnectionIsReportedOnce) {
     EXPECT_EQ(outcomes, "connected connected ");
 }
 
-TEST_F(SocketHub, MessagesFromBeforeALossAreDeliveredFirst) {
+TEST_F(SocketHub, MessagesFromBeforeADisconnectAreDeliveredFirst) {
     Peer peer = connect();
     Receiver receiver(heard, 'a');
     RZ::setConnectionLostHandler([&] { heard += "lost"; });
@@ -204,7 +204,7 @@ TEST_F(SocketHub, ASilentlyBrokenConnectionIsNoticed) {
     EXPECT_TRUE(waitUntil([&] { return runFrames(1), isLost; }));
 }
 
-TEST_F(SocketHub, ALossNoticedTooLateDoesntHurtTheNextLogin) {
+TEST_F(SocketHub, ALostConnectionNoticedLateDoesntEndTheNextLogin) {
     connect().hangUp();
     RZ::setConnectionLostHandler([] { ADD_FAILURE() << "the new login was thrown out"; });
     ASSERT_TRUE(waitUntil([] { return RZ::getSocket().isLost(); }));
@@ -253,7 +253,7 @@ TEST_F(SocketHub, ConnectingTwiceIsReportedOnce) {
     EXPECT_EQ(outcomes, "connected ");
 }
 
-TEST_F(SocketHub, AFailedAttemptIsReportedAndCanBeRepeated) {
+TEST_F(SocketHub, AFailedConnectionAttemptIsReportedAndCanBeRepeated) {
     const RZ::ServerSession gone = sessionAt(LoopbackServer());
     RZ::connectToServer(this, gone);
     EXPECT_EQ(nextOutcome(), "failed ");

@@ -43,7 +43,7 @@ TEST_F(SoundTest, MusicPausesAndGoesOn) {
     EXPECT_FALSE(sound.isMusicPlaying());
 }
 
-TEST_F(SoundTest, GoesOnSilentlyWithoutADevice) {
+TEST_F(SoundTest, TheGameRunsSilentlyWithoutASoundDevice) {
     ::setenv("SDL_AUDIODRIVER", "none-such", 1);
     sound.setMusicVolume(1.5f);
     sound.playMusic("audio/scene_bgm.mp3", true);
@@ -186,7 +186,7 @@ TEST_F(HearingTest, MusicGoesOnAtTheSamePlaceWhenThePlayerReturns) {
     EXPECT_NEAR(later.begin() - whereHeLeft, kLater, kFrequency / 200);
 }
 
-TEST_F(HearingTest, ADeviceThatWasInUseIsOpenedLater) {
+TEST_F(HearingTest, ASoundDeviceThatWasInUseIsOpenedLater) {
     sound.playMusic("short.wav", true);
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
     sound.suspend();
@@ -202,7 +202,7 @@ TEST_F(HearingTest, ADeviceThatWasInUseIsOpenedLater) {
     EXPECT_TRUE(waitUntil([this] { return loudest() > kLevel; })) << "over the music";
 }
 
-TEST_F(HearingTest, AnInterruptedEffectIsFinishedWhenThePlayerReturns) {
+TEST_F(HearingTest, AnInterruptedSoundEffectContinuesWhenThePlayerReturns) {
     sound.playEffect("rising.wav");
     constexpr int kLater = kLevel + kFrequency / 2 / kRise;
     ASSERT_TRUE(waitUntil([this] { return loudest() > kLater; }));
@@ -218,14 +218,14 @@ TEST_F(HearingTest, LoopedMusicBeginsAgainAtItsEnd) {
     EXPECT_TRUE(waitUntil([this] { return std::ranges::count(heard(), kLevel) > kFrequency / 5; }));
 }
 
-TEST_F(HearingTest, AnEffectIsHeardWithoutAThreadToReadIt) {
+TEST_F(HearingTest, ASoundEffectIsHeardEvenIfNoThreadCanStart) {
     sound.playMusic("none", true);
     const NoThreads refused;
     sound.playEffect("short.wav");
     EXPECT_TRUE(waitUntil([this] { return countEnds() == 1; }));
 }
 
-TEST_F(HearingTest, AnEffectStartedFiveTimesAtOnceIsNoLouder) {
+TEST_F(HearingTest, ASoundEffectStartedFiveTimesAtOnceIsNoLouder) {
     sound.playEffect("short.wav");
     ASSERT_TRUE(waitUntil([this] { return countEnds() == 1; })) << "it has been read";
     engine::Clock::takeOver();

@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(LoginTest, LeadsToALoadedPlayer) {
+TEST_F(LoginTest, ALoginLoadsThePlayersData) {
     ASSERT_TRUE(comes("灯下"));
     EXPECT_TRUE(enters());
     EXPECT_TRUE(RZ::player().getMainCard() && RZ::teams().getDefaultQueue() && RZ::teams().getDefaultformation());
@@ -108,7 +108,7 @@ TEST_F(LoginTest, EachFailureShowsItsReasonAndCanBeRetried) {
     }
 }
 
-TEST_F(LoginTest, ALoginElsewhereIsReportedAndHeCanReturn) {
+TEST_F(LoginTest, ALoginOnAnotherDeviceIsReportedAndThePlayerCanReturn) {
     RZ::setConnectionLostHandler(loseConnection);
     ASSERT_TRUE(enters());
     server().act(practice::World::readyAccount, [](practice::Session& here) {
@@ -128,7 +128,7 @@ TEST_F(LoginTest, ALoginElsewhereIsReportedAndHeCanReturn) {
     EXPECT_FALSE(shows("别处登录"));
 }
 
-TEST_F(LoginTest, GivesUpOnAServerThatTakesNoConnection) {
+TEST_F(LoginTest, AServerThatAcceptsNoConnectionIsReported) {
     constexpr auto kNoServer = "无法连接服务器";
     ASSERT_TRUE(comes("灯下"));
     server().setFault("connect", Fault::Refuse);
@@ -198,7 +198,7 @@ TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
     EXPECT_TRUE(enters());
 }
 
-TEST_F(LoginTest, ShowsTheContactUnlessTheStoreHelps) {
+TEST_F(LoginTest, TheSupportContactIsHiddenIfTheStoreOffersItsOwn) {
     std::string& configured = RZ::RZGameLoginManager::getInstance().channel;
     const std::string before = configured;
     for (const auto& [store, channel, isTold] :
@@ -218,7 +218,7 @@ TEST_F(LoginTest, ShowsTheContactUnlessTheStoreHelps) {
     host::answerGame();
 }
 
-TEST_F(LoginTest, AForgottenSessionIsRenewedByItself) {
+TEST_F(LoginTest, AnExpiredSessionIsRenewedAutomatically) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
@@ -237,7 +237,7 @@ TEST_F(LoginTest, AForgottenSessionIsRenewedByItself) {
 }
 
 /// If the game entered without a tap, the next player would land on the previous player's server, where he has no role.
-TEST_F(LoginTest, AnotherPlayersLoginDoesntEnterByItself) {
+TEST_F(LoginTest, AfterAnotherPlayersLoginTheGameWaitsForATap) {
     ASSERT_TRUE(comes("灯下"));
     server().startAnew();
     engine::HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
@@ -252,7 +252,7 @@ TEST_F(LoginTest, AnotherPlayersLoginDoesntEnterByItself) {
     host::answerGame();
 }
 
-TEST_F(LoginTest, ANewRoleIsFoundAfterItsAnswerWasLost) {
+TEST_F(LoginTest, ANewRoleIsFoundEvenIfTheAnswerToItsCreationWasLost) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
@@ -308,7 +308,7 @@ TEST_F(LoginTest, AFailureShowsOverTheOpenServerList) {
     EXPECT_TRUE(enters("开始游戏"));
 }
 
-TEST_F(LoginTest, AnOpenServerReplacesAClosedOne) {
+TEST_F(LoginTest, AnOpenServerIsProposedInPlaceOfAClosedOne) {
     ASSERT_TRUE(comes("灯下"));
     ASSERT_TRUE(enters());
     // The server on which he plays closes.
@@ -332,7 +332,7 @@ TEST_F(LoginTest, ServersShowAgainAfterTheirMaintenance) {
 }
 
 /// A silent platform isn't reported as a failure: the player may be typing his password there.
-TEST_F(LoginTest, ASilentPlatformCanBeAskedAgain) {
+TEST_F(LoginTest, ThePlatformsLoginCanBeRepeatedIfNoAnswerComes) {
     constexpr auto kWaits = "正在等待平台登录";
     const auto ignore = [](const std::string&, const engine::Value&) {};
     engine::HostBridge::shared().setHandler(ignore);
@@ -371,7 +371,7 @@ TEST_F(LoginTest, AMissingGameVersionBlocksNoLogin) {
     EXPECT_TRUE(enters());
 }
 
-TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
+TEST_F(LoginTest, AnOutdatedGameQuitsAfterATouch) {
     // The game first asks the player to update it, even if the server list is empty.
     server().change([](practice::World& world) { world.realms.clear(); });
     RZDirector::sharedDirector()->setVersion("0.9.9");

@@ -130,7 +130,7 @@ TEST_F(TileMapTest, DrawsOnlyWhatIsInTheWindow) {
     Director::shared().setWinSize({640, 960});
 }
 
-TEST_F(TileMapTest, RefusesBrokenMaps) {
+TEST_F(TileMapTest, FuzzBrokenMapsAreRefused) {
     const std::string cases[] = {
         "",
         "<map>",

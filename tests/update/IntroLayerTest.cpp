@@ -35,14 +35,14 @@ protected:
     ~IntroLayerTest() override { engine::Files::shared().setSearchPaths({}); }
 };
 
-TEST_F(IntroLayerTest, HandsOverOnceAtItsEndOrWithTheFirstTouch) {
+TEST_F(IntroLayerTest, TheNextPageOpensOnceAfterTheIntroOrAtTheFirstTouch) {
     constexpr float kNever = 1000;
     EXPECT_EQ(secondsOfSceneChanges(director, kNever), std::vector{62});
     EXPECT_EQ(secondsOfSceneChanges(director, 0), std::vector{0});
     EXPECT_EQ(secondsOfSceneChanges(director, 61.5f), std::vector{61});
 }
 
-TEST_F(IntroLayerTest, WaitsWhileADialogStandsOverIt) {
+TEST_F(IntroLayerTest, TheIntroWaitsWhileADialogIsOpen) {
     engine::Scene* intro = IntroLayer::scene();
     auto* notice = PromptLayer::create();
     intro->addChild(notice, 1000);

@@ -52,7 +52,7 @@ TEST_F(StartTest, EachFailureIsReportedAndCanBeRetried) {
     host::play(stage, "tap \"重试\"\nuntil \"点击屏幕跳过\"");
 }
 
-TEST_F(StartTest, APaymentGoesToTheAddressThatTheUpdateBrings) {
+TEST_F(StartTest, APaymentIsSentToTheServerAddressFromTheUpdate) {
     httplib::Server moved;
     std::atomic<int> receipts = 0;
     moved.Post("/appstore.do", [&receipts](const auto&, auto&) { ++receipts; });

@@ -194,7 +194,7 @@ TEST_F(UpdateResTest, InvalidAnswersAndUnsafePathsFailTheUpdate) {
     EXPECT_EQ(stored("one"), "ONE");
 }
 
-TEST_F(UpdateResTest, GoesOnWhereItFailed) {
+TEST_F(UpdateResTest, ARepeatedUpdateContinuesWhereTheLastOneFailed) {
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";
     service.pages["a.json"] = R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "two", "p": "", "s": 3, "v": 1}])";
     service.pages["one"] = "ONE";
@@ -207,7 +207,7 @@ TEST_F(UpdateResTest, GoesOnWhereItFailed) {
     EXPECT_EQ(service.asked, "version updateconfig.json a.json two ");
 }
 
-TEST_F(UpdateResTest, RollsBackAFileDespiteAStaleRecord) {
+TEST_F(UpdateResTest, AnUpdateCanRestoreAnOlderVersionOfAFile) {
     int lists = 0;
     const auto bring = [&](int version, const char* content) {
         service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": )" + std::to_string(++lists) + "}]";
@@ -249,7 +249,7 @@ TEST_F(UpdateResTest, DeletesOnlyUnfinishedDownloads) {
     EXPECT_EQ(stored("film.part1") + stored("film.part1-") + stored("film.part12-3"), "xxnothing");
 }
 
-TEST_F(UpdateResTest, AnAnswerThatTricklesForEverFails) {
+TEST_F(UpdateResTest, AnAnswerThatNeverEndsFails) {
     httplib::Server server;
     server.Get("/version", [](const auto&, auto& out) {
         out.set_chunked_content_provider("text/plain", [](auto, httplib::DataSink& sink) {
@@ -264,7 +264,7 @@ TEST_F(UpdateResTest, AnAnswerThatTricklesForEverFails) {
     engine::HttpClient::shared().setTimeouts(usual, usual);
 }
 
-TEST_F(UpdateResTest, ALongListMayTakeItsTime) {
+TEST_F(UpdateResTest, ALongFileListMayArriveSlowly) {
     httplib::Server server;
     const std::string list = "[           ]";
     server.Get("/a.json", [&list](const auto&, auto& out) {
@@ -292,7 +292,7 @@ TEST_F(UpdateResTest, AFileThatCannotBeWrittenFails) {
     EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
 }
 
-TEST_F(UpdateResTest, AFullPhoneIsReportedAndLoadsNothingTwice) {
+TEST_F(UpdateResTest, AFullPhoneIsReportedAndNoFileIsDownloadedTwice) {
     service.pages["updateconfig.json"] = "[]";
     EXPECT_EQ(update(), UpdateRes::kNoError);
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";

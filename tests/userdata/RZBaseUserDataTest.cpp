@@ -93,7 +93,7 @@ TEST(BaseUserData, KnowsItsRegisteredBaseClass) {
     EXPECT_EQ(RZBaseUserData::GetTypeInfo().GetBaseClass(), nullptr);
 }
 
-TEST(Records, ARemovedRecordLivesAsLongAsAPageHoldsIt) {
+TEST(Records, ARemovedRecordLivesAsLongAsAPageUsesIt) {
     RZ::Records<SampleRecord> list{record(3, "a"), record(1, "b"), record(2, "a")};
     const auto taken = RZ::eraseInVector(list, "a");
     ASSERT_TRUE(taken);

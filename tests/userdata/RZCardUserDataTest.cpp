@@ -69,7 +69,7 @@ RZ::SkillUnit skillUnit(int id, int level) {
 
 }  // namespace
 
-TEST_F(CardTest, ExperienceRaisesItsLevel) {
+TEST_F(CardTest, ExperienceRaisesACardsLevel) {
     const struct {
         int level, exp, added, levels;
     } cases[] = {
@@ -101,7 +101,7 @@ TEST_F(CardTest, ReadsPricesAndNeededExperienceFromTheTables) {
     EXPECT_EQ(card(404)->getName(), "");
 }
 
-TEST_F(CardTest, TakesTheServersValuesByName) {
+TEST_F(CardTest, ACardTakesTheServersValuesByTheirNames) {
     const auto sample = card();
     RZ::CardUnit unit;
     unit.guid = "c1";
@@ -138,7 +138,7 @@ TEST_F(CardTest, TakesTheServersValuesByName) {
     EXPECT_EQ(sample->getIntValue(RZCardUserData::CARD_XKPROP_VALUE[0]), 40);
 }
 
-TEST_F(CardTest, ShowsOnlyTheGainsOfItsLastChange) {
+TEST_F(CardTest, ACardShowsOnlyTheGainsOfItsLastChange) {
     const auto sample = card();
     sample->putGains({property("hp", 40), property("attack", 3)});
     sample->putGains({property("attack", 2)});
@@ -146,7 +146,7 @@ TEST_F(CardTest, ShowsOnlyTheGainsOfItsLastChange) {
     EXPECT_EQ(sample->addHP, 0);
 }
 
-TEST_F(CardTest, KeepsItsGemsInSlotsOfOneColour) {
+TEST_F(CardTest, ACardKeepsItsGemsInOneSlotForEachColour) {
     const auto sample = card();
     RZItemUserData* slot = sample->getGemUnitByIndex(2);
     EXPECT_EQ(slot->getCfgdata()->getName(), "蓝宝石");
@@ -174,7 +174,7 @@ TEST_F(CardTest, StrongerCardsComeFirst) {
     EXPECT_FALSE(RZCardUserData::sortPowerComp(weak.get(), weak.get()));
 }
 
-TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
+TEST_F(CardTest, APlaceForAServantShowsThePriceOfItsNextLevel) {
     const struct {
         int row;
         bool isOpen;
@@ -227,7 +227,7 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
     EXPECT_EQ(sample->servantDatas.size(), 6u);
 }
 
-TEST_F(CardTest, ItsSkillRisesToLevel20AtMost) {
+TEST_F(CardTest, ASkillRisesToLevel20AtMost) {
     const auto sample = card();
     EXPECT_EQ(sample->getSkillLevelWithExp(100), 0);
     const struct {
@@ -245,7 +245,7 @@ TEST_F(CardTest, ItsSkillRisesToLevel20AtMost) {
     EXPECT_EQ(sample->getSkillLevelWithExp(5000), 2);
 }
 
-TEST_F(CardTest, RecruitPoolsAreInReverseOrder) {
+TEST_F(CardTest, RecruitingPoolsAreListedInReverseOrder) {
     RZ::DrawableCardListResponse response;
     for (const int type : {1, 2, 3}) {
         response.drawableCards.emplace_back().type = type;

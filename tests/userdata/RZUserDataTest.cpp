@@ -126,7 +126,7 @@ protected:
 
 }  // namespace
 
-TEST(Filing, HasOneHandlerForEachMessage) {
+TEST(MessageHandlers, NoMessageHasTwoHandlers) {
     const LogLines log;
     RZ::mergeFilings();
     EXPECT_EQ(log.text(), "");
@@ -182,7 +182,7 @@ TEST_F(Player, GainsCardsAndLosesThem) {
     EXPECT_EQ(shown->roleData, nullptr);
 }
 
-TEST_F(Player, AKnownCardDoesntReplaceTheHero) {
+TEST_F(Player, AHeroCardThatThePlayerAlreadyHasDoesntReplaceTheHero) {
     RZ::UpdateCardsResponse gains;
     gains.updateType = 1;
     gains.addCardUnits = {heroUnit("a", 99)};
@@ -209,7 +209,7 @@ TEST_F(Player, FillsTheFivePlacesOfATeam) {
     EXPECT_EQ(team->getCombatPower(), 500 + 30 + 70);
 }
 
-TEST_F(Player, ATeamTakesAnEvolvedHeroOnlyOnce) {
+TEST_F(Player, ATeamCantContainACardAndItsEvolvedForm) {
     RZ::LoadGameRoleDataResponse role = roleMessage();
     role.cardUnits.push_back(cardUnit("evolved", 3));
     hear(role);
@@ -220,7 +220,7 @@ TEST_F(Player, ATeamTakesAnEvolvedHeroOnlyOnce) {
     EXPECT_TRUE(team.canTake(*card("a"), 1)) << "he may take the evolved one's place";
 }
 
-TEST_F(Player, CardsOfTeamsThatAreOutCountAsFighting) {
+TEST_F(Player, CardsOfTeamsThatAreAwayCountAsFighting) {
     hear(teamsMessage(
         {teamUnit(1, {position(1, "a")}), teamUnit(2, {position(1, "b")}), teamUnit(3, {position(2, "c")})}));
     EXPECT_TRUE(card("a")->getIsFighting());
@@ -302,7 +302,7 @@ TEST(Login, MessagesMayComeInAnyOrder) {
     }
 }
 
-TEST(Login, WithoutARoleLeavesAnEmptyPlayer) {
+TEST(Login, ALoginWithoutARoleLeavesThePlayerEmpty) {
     const LogLines log;
     hear(RZ::LoadGameRoleDataResponse());
     EXPECT_FALSE(RZ::RZUserData::sharedInstance()->getRoleData());
@@ -327,7 +327,7 @@ TEST_F(Player, IsReportedToTheHost) {
     EXPECT_EQ(report, "sendMUData f 灯下 5 varu");
 }
 
-TEST_F(Player, BagFollowsTheServer) {
+TEST_F(Player, TheBagMatchesTheServersData) {
     tables_.write("ItemInfo", "FID Name\n8 Soup\n9 Rope\n");
     RZItemUserData* early = RZ::bag().getItemUserDataById(8);
     early->count = 1;
@@ -350,7 +350,7 @@ TEST_F(Player, BagFollowsTheServer) {
     EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5) << "the server may keep it apart from the bag";
 }
 
-TEST_F(Player, MoneyFollowsTheRoleAndNotTheBag) {
+TEST_F(Player, TheAmountsOfMoneyComeFromTheRoleAndNotFromTheBag) {
     tables_.write("ItemInfo", "FID Name\n30014401 金币\n30017001 联盟币\n30016001 训练丸\n");
     const auto ofRole = [](std::vector<std::pair<const char*, int>> values) {
         RZ::UpdateRolePropResponse change;
@@ -385,7 +385,7 @@ TEST_F(Player, MoneyFollowsTheRoleAndNotTheBag) {
     has(1'500'000'000, INT32_MAX, 7);
 }
 
-TEST_F(Player, ShopOffersFollowTheServer) {
+TEST_F(Player, TheShopOffersMatchTheServersData) {
     tables_.write("ItemInfo", "FID Name\n8 Soup\n");
     tables_.write("ShopInfo", "FID Showoder ItemID\n1 3 8\n2 1 8\n3 2 8\n");
     RZ::LoadShopListResponse list;
@@ -407,7 +407,7 @@ TEST_F(Player, ShopOffersFollowTheServer) {
     EXPECT_EQ(order, "231");
 }
 
-TEST_F(Player, LoginAwardsAreThoseThatTheServerNames) {
+TEST_F(Player, TheLoginAwardsAreThoseInTheServersList) {
     tables_.write("LoginAward", "FID LoginDays\n3 30\n");
     RZ::LoginAwardViewResponse awards;
     awards.awardTypeUnits = {{.type = 3, .statue = 1}};
@@ -474,7 +474,7 @@ TEST_F(Player, NewMissionsAreCounted) {
     EXPECT_EQ(RZ::missions().missionDatas.size(), 1u) << "the news of the others' end were lost";
 }
 
-TEST_F(Player, MainMissionIsTheLastOpenOneOrTheLast) {
+TEST_F(Player, TheMainMissionIsTheLatestUnfinishedOneIfThereIsOne) {
     tables_.write("MissionInfo", "FID QuestType\n1 1\n2 1\n3 1\n4 2\n");
     const struct {
         std::vector<RZ::MissionUnit> missions;
@@ -516,7 +516,7 @@ TEST_F(Player, AMissionsStoryIsToldAfterAnInterruption) {
     RZ::setNewsListener({});
 }
 
-TEST_F(Player, StoresTheServersUpdates) {
+TEST_F(Player, UpdatesFromTheServerAreStored) {
     const auto count = [&](int tag, int value) {
         RZ::UpdateNumbericValueResponse response;
         response.tag = static_cast<std::int16_t>(tag);
@@ -568,7 +568,7 @@ TEST_F(Player, StoresTheServersUpdates) {
     }
 }
 
-TEST_F(Player, TeamsHaveOnlyCardsThatHeOwns) {
+TEST_F(Player, TeamsHaveOnlyCardsThatThePlayerOwns) {
     hear(teamsMessage({teamUnit(1, {position(1, "a"), position(2, "late")})}));
     RZ::UpdateCardsResponse change;
     change.deleteCardUIDs = {"a"};
@@ -580,7 +580,7 @@ TEST_F(Player, TeamsHaveOnlyCardsThatHeOwns) {
     EXPECT_TRUE(RZ::teams().getQueue(1)->containOf(card("late")));
 }
 
-TEST_F(Player, StoresTheAnswersToScreens) {
+TEST_F(Player, AnswersToTheRequestsOfScreensAreStored) {
     RZ::ReincarnateInitResultResponse reincarnation;
     reincarnation.reqFreeTimes = 2;
     reincarnation.cardIDs = {"a", "nobody"};
@@ -618,7 +618,7 @@ TEST_F(Player, StoresTheAnswersToScreens) {
     EXPECT_EQ(RZ::recruiting().drawoffDatas[0]->getItemCount(), 6);
 }
 
-TEST_F(Player, CanUseOnlyOpenFunctions) {
+TEST_F(Player, CanUseOnlyUnlockedFeatures) {
     EXPECT_TRUE(RZ::functions().getFunctionStatus(-1));
     EXPECT_TRUE(RZ::functions().getFunctionStatus(70010000));
     EXPECT_FALSE(RZ::functions().getFunctionStatus(70014000));
@@ -626,7 +626,7 @@ TEST_F(Player, CanUseOnlyOpenFunctions) {
     EXPECT_TRUE(RZ::functions().getFunctionStatus(70014000));
 }
 
-TEST_F(Player, ArrowsFollowTheMainMissionFirst) {
+TEST_F(Player, ArrowsPointToTheMainMissionFirst) {
     tables_.write("MissionInfo", "FID QuestType UIArrow\n1 2 70,71\n2 1 72\n3 1\n");
     EXPECT_EQ(RZ::missions().getCtrlMission(), nullptr);
     RZ::LoadMissionDataResponse all;

@@ -77,7 +77,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Zones, ShowOpenZonesAndTheNextLockedOnes) {
+TEST_F(Zones, ShowUnlockedZonesAndTheNextLockedOnes) {
     const auto* root = load({world(100, false, {area(102, 100, 1), area(101, 100, 2, true)})});
     EXPECT_EQ(print(root), " 100!* (101+ (11 12* 13?) 102!* (21*) 103?) 200?");
     EXPECT_EQ(root->getCurrentZoneDataIndex(), 0);
@@ -94,7 +94,7 @@ TEST_F(Zones, PutThePlayerInTheLastUnclearedWorldThatWasSent) {
     EXPECT_EQ(RZZoneUserData::sharedInstance()->getCurrentZoneDataIndex(), -1);
 }
 
-TEST_F(Zones, OpenAsThePlayerClearsThem) {
+TEST_F(Zones, AreUnlockedAsThePlayerClearsTheEarlierOnes) {
     auto* root = load({world(100, false, {area(101, 100, 2)})});
     EXPECT_EQ(print(root), " 100!* (101!* (11 12* 13?) 102?) 200?");
 
@@ -124,7 +124,7 @@ TEST_F(Zones, OpenAsThePlayerClearsThem) {
     EXPECT_EQ(root->getZoneByResID(21010006), root->currentZoneData);
 }
 
-TEST_F(Zones, TellWhetherAnEventIsOpen) {
+TEST_F(Zones, TellWhetherTheyBelongToAnEvent) {
     const auto* root = load({world(100, false, {area(21010006, 100, 1)})});
     EXPECT_FALSE(root->getIsActivity());
     RZZoneUserData::sharedInstance()->putDataWithAddResponseInMap(world(21013001, false));
@@ -136,7 +136,7 @@ TEST_F(Zones, TellWhetherAnEventIsOpen) {
 }
 
 /// A new player has no zones yet, and can still play.
-TEST_F(Zones, MayBeEmptyUnlessTheMessageIsBroken) {
+TEST_F(Zones, AnEmptyListIsValidButABrokenMessageIsNot) {
     const auto isBroken = [](std::string_view fields) {
         const std::string message = "code" + std::string(fields);
         RZ::LoadGameZoneDataResponse response;

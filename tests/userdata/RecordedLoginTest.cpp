@@ -166,7 +166,7 @@ TEST_F(RecordedLogin, LoadsTheExpectedPlayer) {
     EXPECT_EQ(opened, "");
 }
 
-TEST_F(RecordedLogin, UpdatesChangeOnlyWhatTheyName) {
+TEST_F(RecordedLogin, UpdatesChangeOnlyTheValuesThatTheyContain) {
     using namespace practice;
     constexpr int kAdded = 1, kRemoved = 2, kChanged = 3;
     const auto area = [](int id, int openStage) {
@@ -336,7 +336,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
 }
 
 /// The server's list also contains finished missions. They must not become the main mission.
-TEST_F(RecordedLogin, KeepsTheMainMissionWhenAllMissionsComeAgain) {
+TEST_F(RecordedLogin, TheMainMissionStaysWhenTheMissionListArrivesAgain) {
     using namespace practice;
     const std::vector missions{Mission{.guid = "old", .id = 60010010, .status = MissionStatus::Finished},
                                Mission{.guid = "now", .id = 60010011}};

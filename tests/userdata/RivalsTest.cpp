@@ -33,7 +33,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Rivals, ComeWithTheirTeams) {
+TEST_F(Rivals, EachOfferedRivalHasTheCardsOfHisTeam) {
     RZ::ReadyToPVPResponse response;
     response.fightAgainstUnits = {rival("a"), rival("b")};
     const auto offer = RZPVPRivalUserData::create();

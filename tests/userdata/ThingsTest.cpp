@@ -81,7 +81,7 @@ TEST_F(CardsAndItems, FillTheBagAndTheWarehouse) {
     EXPECT_EQ(warehouse[0]->guid, "c");
 }
 
-TEST_F(CardsAndItems, AreReadFromRewardTexts) {
+TEST_F(CardsAndItems, AreParsedFromTheTextsOfRewards) {
     EXPECT_EQ(describe(readRewards("1,12010001,1;2,30;2,30,5;;x")), "芬恩*1 金币*5 ");
     EXPECT_EQ(describe(readRewards("")), "");
 }

@@ -5,7 +5,7 @@
 
 using RZ::ZBase64;
 
-TEST(Digest, Md5InLowerCase) {
+TEST(Digest, Md5IsWrittenInLowerCase) {
     std::string digest = "kept";
     md5Hex("", digest);
     EXPECT_EQ(digest, "kept");

@@ -9,14 +9,14 @@
 
 using Pieces = std::vector<std::string>;
 
-TEST(Text, FormatsAnyLength) {
+TEST(Text, TextsOfAnyLengthCanBeFormatted) {
     for (const int length : {0, 99, 100, 250}) {
         const std::string text(length, 'x');
         EXPECT_EQ(formatString("%s", text.c_str()), text);
     }
 }
 
-TEST(Text, FillsFormatsByTheTypeOfTheValue) {
+TEST(Text, ValuesAreInsertedIntoAFormatByTheirType) {
     EXPECT_EQ(fillFormat("%s: %d/%03d, 50%%", "ore", 7, -5), "ore: 7/-05, 50%");
     EXPECT_EQ(fillFormat("%d %s", "text", 12), "text 12");
     EXPECT_EQ(fillFormat("%n%x%s %s", "%s"), "%n%x%s %s");

@@ -31,7 +31,7 @@ TEST_F(RZActionTest, RemovedNodesKeepTheirOtherActions) {
     EXPECT_EQ(node->numberOfRunningActions(), 1);
 }
 
-TEST_F(RZActionTest, ChildrenOfAFadingNodeGoWhenItIsNearlyGone) {
+TEST_F(RZActionTest, ChildrenOfAFadingNodeDisappearShortlyBeforeIt) {
     Sprite* node = add();
     auto* child = Node::create();
     node->addChild(child);

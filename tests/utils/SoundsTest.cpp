@@ -28,7 +28,7 @@ TEST_F(Sounds, ThePausedMusicResumes) {
     EXPECT_FALSE(director->getIsPause());
 }
 
-TEST_F(Sounds, TheMusicIsRestoredAfterAnInterlude) {
+TEST_F(Sounds, TheEarlierMusicPlaysAgainAfterAnInterlude) {
     const RZDirector* director = RZDirector::sharedDirector();
     for (const char* between : {"fight", "map", ""}) {
         SCOPED_TRACE(between);
@@ -46,7 +46,7 @@ TEST_F(Sounds, TheMusicIsRestoredAfterAnInterlude) {
     }
 }
 
-TEST_F(Sounds, TheMusicIsAsBeforeWhenThePlayerReturns) {
+TEST_F(Sounds, MusicContinuesWhenThePlayerReturnsUnlessItWasPaused) {
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
     engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
     const engine::Sound& sound = engine::Sound::shared();

@@ -42,7 +42,7 @@ TEST(Tips, ARefusalsTipIsFilledWithTheServersValues) {
 
 using WarningTest = StageTest;
 
-TEST_F(WarningTest, GoesAwayByItself) {
+TEST_F(WarningTest, AnErrorMessageDisappearsByItself) {
     LogLines log;
     showErrorText("", &scene());
     EXPECT_EQ(scene().getChildrenCount(), 0);
@@ -58,7 +58,7 @@ TEST_F(WarningTest, GoesAwayByItself) {
     EXPECT_EQ(scene().getChildrenCount(), 0);
 }
 
-TEST(CardSigns, SupportersHaveTheirOwnIcons) {
+TEST(CardSigns, SupportCardsHaveTheirOwnIcons) {
     const struct {
         bool isAssist;
         int profession;

@@ -13,7 +13,7 @@ public:
 class Impostor : public UObject {};
 }  // namespace sample
 
-TEST(ClassRegistry, MakesObjectsFromTheirBareName) {
+TEST(ClassRegistry, ObjectsAreCreatedByTheirClassName) {
     std::unique_ptr<UObject> object(UObject::CreateObject("MadeByName"));
     auto* made = dynamic_cast<sample::MadeByName*>(object.get());
     ASSERT_NE(made, nullptr);

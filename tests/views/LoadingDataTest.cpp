@@ -43,7 +43,7 @@ protected:
     ~SheetsTest() override { Files::shared().setSearchPaths({}); }
 };
 
-TEST_F(SheetsTest, StayAsLongAsAScreenNeedsThem) {
+TEST_F(SheetsTest, SpriteSheetsStayLoadedAsLongAsAScreenNeedsThem) {
     LoadingLayer::replaceScene(opener({spriteSheet("ui-common"), spriteSheet("ui-cardform")}));
     settle();
     const engine::Ref<engine::Texture> common = TextureCache::shared().textureForKey(kCommon);
@@ -57,7 +57,7 @@ TEST_F(SheetsTest, StayAsLongAsAScreenNeedsThem) {
     EXPECT_FALSE(SpriteFrameCache::shared().findSpriteFrame("head_bg.png"));
 }
 
-TEST_F(SheetsTest, ReleasingOldSheetsKeepsTheNewOnes) {
+TEST_F(SheetsTest, ReleasingOldSpriteSheetsKeepsTheNewOnes) {
     auto& resources = *RZResourceManager::sharedInstance();
     auto former = resources.loadResourceData(kCommon, kUnitSpriteSheet, "");
     RZResourceManager::clearSharedInstance();
@@ -88,7 +88,7 @@ protected:
     std::string story;
 };
 
-TEST_F(RequestsTest, EndOnlyWithTheExpectedReply) {
+TEST_F(RequestsTest, ARequestEndsOnlyWithTheExpectedReply) {
     const Peer peer = server.accept();
     const auto takes = [&](const std::string& frames, bool isLoadingAfterwards) {
         peer.send(frames);
@@ -105,7 +105,7 @@ TEST_F(RequestsTest, EndOnlyWithTheExpectedReply) {
     EXPECT_TRUE(takes(frame(10002, 2), false));
 }
 
-TEST_F(RequestsTest, WithoutAUsableReplyTheOpenerGivesUp) {
+TEST_F(RequestsTest, AScreenDoesntOpenWithoutAUsableReply) {
     const Peer peer = server.accept();
     // The reply says that the screen can't open, another message says so before, or no reply comes.
     for (const std::int32_t answer : {10002, 11912, 0}) {

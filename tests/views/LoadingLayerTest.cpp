@@ -258,7 +258,7 @@ TEST_F(LoadingLayerTest, AQueuedPopupReportsItsResult) {
     EXPECT_EQ(standing(), "Ac");
 }
 
-TEST_F(LoadingLayerTest, MessagesShownWhileLoadingStay) {
+TEST_F(LoadingLayerTest, MessagesShownWhileAPageLoadsStayOpen) {
     // Only loads the data. Then `next` opens the page.
     const auto replaceNone = [](LoadingData* page) {
         LoadingData::Plan plan{.name = "none", .units = page->plan.units};

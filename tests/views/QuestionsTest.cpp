@@ -53,7 +53,7 @@ protected:
     std::string story;
 };
 
-TEST_F(Questions, EachEndsOnceWithAnAnswerOrATimeout) {
+TEST_F(Questions, EachQuestionEndsOnceWithAnAnswerOrATimeout) {
     const struct {
         const char* name;
         std::function<void()> play;
@@ -218,7 +218,7 @@ TEST_F(LostQuestions, OnlyPlayerDataRequestedLaterCloseAQuestion) {
     EXPECT_FALSE(isAsked("coins"));
 }
 
-TEST_F(LostQuestions, LateAnswersAreHandledUnlessTheyLapse) {
+TEST_F(LostQuestions, ALateAnswerIsHandledUnlessItsQuestionHasLapsed) {
     ask(question("a"));
     Question fight = question("b");
     fight.lapses = true;
@@ -242,7 +242,7 @@ TEST_F(LostQuestions, ASlowConnectionGetsFewRequestsForPlayerData) {
     EXPECT_LE(underWay, 5);
 }
 
-TEST_F(Questions, ButtonsThatWouldAskTheSameAreDisabled) {
+TEST_F(Questions, AButtonIsDisabledWhileItsQuestionIsUnanswered) {
     const auto sheet =
         RZResourceManager::sharedInstance()->loadResourceData("iphone/ui/ui-common.pvr.ccz", kUnitSpriteSheet, "");
     bool isOpen = true;

@@ -105,7 +105,7 @@ TEST_F(Dialogs, AnInvitationsDialogShowsItsRewards) {
     EXPECT_EQ(told(), "confirmed, closed 10");
 }
 
-TEST_F(Dialogs, CloseWhenTheBagChanges) {
+TEST_F(Dialogs, DialogsAboutAnItemCloseWhenTheBagChanges) {
     RZ::UpdateContainerItemResponse change;
     RZ::LoadGameContainerDataResponse bag;
     for (const auto kind : {kWarningUseKnightCard, kWarningBuyKnightCard}) {
@@ -133,7 +133,7 @@ TEST_F(Dialogs, TakeNoTouchesUnderANewerDialog) {
     EXPECT_EQ(told(), "closed 1");
 }
 
-TEST_F(Dialogs, AMessageTakesAllTouches) {
+TEST_F(Dialogs, AMessageOverADialogTakesAllTouches) {
     open({.title = "title"});
     RZConfirmSprite::show("news", [this] { story += "read"; });
     play("tap \"否\"");

@@ -190,7 +190,7 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndReportsItsResult) {
     EXPECT_FALSE(find<Popup>());
 }
 
-TEST_F(ScreenBasesTest, AClosingPopupDoesntReappearAfterAPage) {
+TEST_F(ScreenBasesTest, AClosingPopupDoesntReappearWhenALaterPageCloses) {
     LoadingLayer::replaceScene(Page::opener());
     settle();
     LoadingLayer::showLayer(Popup::opener());
@@ -241,7 +241,7 @@ TEST_F(ScreenBasesTest, ThePageStaysDarkUntilTheNextPopupHasLoaded) {
     }
 }
 
-TEST_F(ScreenBasesTest, AClosingPopupStaysBelowTheOneAboveIt) {
+TEST_F(ScreenBasesTest, AClosingPopupStaysBehindANewerPopup) {
     LoadingLayer::replaceScene(Page::opener());
     settle();
     for (Node* parent : {static_cast<Node*>(nullptr), static_cast<Node*>(find<Page>().get())}) {
@@ -280,7 +280,7 @@ TEST_F(ScreenBasesTest, TwoTapsOpenOnePopup) {
     EXPECT_EQ(events, "opened ");
 }
 
-TEST_F(ScreenBasesTest, AMessageUnderAPopupWaitsUntilThatCloses) {
+TEST_F(ScreenBasesTest, AMessageBehindAPopupCanBeReadAfterThePopupHasClosed) {
     LoadingLayer::replaceScene(Page::opener());
     settle();
     RZConfirmSprite* message = RZConfirmSprite::create("news", [] { events += "read "; });
@@ -415,7 +415,7 @@ TEST_F(ScreenBasesTest, ATouchGoesToTheFirstLayerThatTakesIt) {
     }
 }
 
-TEST_F(ScreenBasesTest, OpeningOrClosingEndsTheOtherFingersPress) {
+TEST_F(ScreenBasesTest, OpeningOrClosingAScreenCancelsAnotherFingersPress) {
     LoadingLayer::showLayer(Popup::opener());
     settle();
     const auto popup = find<Popup>();
@@ -460,7 +460,7 @@ TEST_F(ScreenBasesTest, OpeningOrClosingEndsTheOtherFingersPress) {
     }
 }
 
-TEST_F(ScreenBasesTest, AListOnAPopupScrollsAlsoByItsButtons) {
+TEST_F(ScreenBasesTest, AListOnAPopupScrollsEvenIfTheDragBeginsOnAButton) {
     LoadingLayer::showLayer(Popup::opener());
     settle();
     const auto popup = find<Popup>();
