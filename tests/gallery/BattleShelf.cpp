@@ -39,24 +39,24 @@ Node* repeating(RZFightUnit* unit, Action action) {
 }  // namespace
 
 GalleryShelf battleShelf() {
-    return {
-        "Battle", [](GalleryPage& page) {
-            for (const char* sheet : {"ui-effect", "ui-infofight"}) {
-                SpriteFrameCache::shared().addSpriteFramesWithFile(
-                    getResourcePath("ui/" + std::string(sheet) + ".plist"));
-            }
-            page.setCells(3, 0.27f);
-            page.show("hero", unitOf(kKnight, 1, 1200));
-            page.show("boss", unitOf(kDragon, 2, 700));
-            page.show("fallen", unitOf(kWolf, 1, 0));
-            page.show("all buffs", withAllBuffs(unitOf(kKnight, 1, 1200)));
-            page.show("hit", repeating(unitOf(kWolf, 2, 1200), [](RZFightUnit& unit) {
-                          unit.changeHP(-90, 1110, true);
-                          unit.playAttackedEffect(nullptr, false);
-                          unit.shake(1);
-                      }));
-            page.show("missed", repeating(unitOf(kWolf, 2, 1200), [](RZFightUnit& unit) { unit.skillFailing(); }));
-            page.show("stronger", repeating(unitOf(kKnight, 1, 1200), [](RZFightUnit& unit) { unit.multiple(1.25f); }));
-            page.show("learns", repeating(unitOf(kKnight, 1, 1200), [](RZFightUnit& unit) { unit.changeExp(45); }));
-        }};
+    return {"Battle", [](GalleryPage& page) {
+                for (const char* sheet : {"ui-effect", "ui-infofight"}) {
+                    SpriteFrameCache::shared().addSpriteFramesWithFile(
+                        getResourcePath("ui/" + std::string(sheet) + ".plist"));
+                }
+                page.setCells(3, 0.27f);
+                page.show("hero", unitOf(kKnight, 1, 1200));
+                page.show("boss", unitOf(kDragon, 2, 700));
+                page.show("fallen", unitOf(kWolf, 1, 0));
+                page.show("all buffs", withAllBuffs(unitOf(kKnight, 1, 1200)));
+                page.show("hit", repeating(unitOf(kWolf, 2, 1200), [](RZFightUnit& unit) {
+                              unit.changeHP(-90, 1110, true);
+                              unit.playAttackedEffect(nullptr, false);
+                              unit.shake(1);
+                          }));
+                page.show("missed", repeating(unitOf(kWolf, 2, 1200), [](RZFightUnit& unit) { unit.skillFailing(); }));
+                page.show("stronger",
+                          repeating(unitOf(kKnight, 1, 1200), [](RZFightUnit& unit) { unit.multiple(1.25f); }));
+                page.show("learns", repeating(unitOf(kKnight, 1, 1200), [](RZFightUnit& unit) { unit.changeExp(45); }));
+            }};
 }

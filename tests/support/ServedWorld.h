@@ -15,8 +15,7 @@ inline std::string makeServedWorld(const TemporaryFiles& files, const practice::
         if (name != "socket") std::filesystem::create_symlink(entry.path(), files.path("world/" + name));
     }
     std::filesystem::create_symlink(sample / "socket/message.plist", files.path("world/socket/message.plist"));
-    files.write("world/socket/socketConfig.plist",
-                "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server.webPort()) +
-                    "/</string></dict></plist>");
+    files.write("world/socket/socketConfig.plist", "<plist><dict><key>webServer</key><string>http://127.0.0.1:" +
+                                                       std::to_string(server.webPort()) + "/</string></dict></plist>");
     return files.path("world");
 }
