@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A card's place for a servant: another card, which raises the values of this one.
+/// One of a card's places for servants. A servant is another card that raises the values of the card that it serves.
 struct ServantUnit : RZUnitResponse {
     std::int32_t resId = 0;  // row of the servant table
     // whether the place is unlocked

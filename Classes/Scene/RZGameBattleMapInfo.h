@@ -37,7 +37,8 @@ public:
     void resumeAt(RZFootPoint& location);
     /// Call this when the player goes from `location` to `next`. Closes the other roads from `location`.
     void choose(RZFootPoint& location, const RZFootPoint& next);
-    /// Opens all roads from `location` again, since the player is there although he had already chosen one.
+    /// Opens all roads from `location` again. Call this when the player's move was cancelled, or when the server has
+    /// moved him to `location`.
     void reopen(RZFootPoint& location);
 
 private:

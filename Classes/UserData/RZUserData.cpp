@@ -103,7 +103,7 @@ void RZUserData::spreadRoleData() {
     RZZoneUserData::sharedInstance()->findFightMap();
 }
 
-// --- The areas.
+// --- The areas of the player's state.
 
 RZRoleUserData& player() {
     return state().role ? *state().role : *state().nobody;

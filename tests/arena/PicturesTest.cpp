@@ -15,7 +15,7 @@ protected:
     void shoot(const std::string& name) { PlayerTest::shoot("arena-" + name); }
 };
 
-TEST_P(ArenaPictures, AllArenaScreensAreSaved) {
+TEST_P(ArenaPictures, EachArenaScreenOpensForItsScreenshot) {
     open(LoadingRankListData::create());
     shoot("ranking");
     play("tap \"奖励\"");

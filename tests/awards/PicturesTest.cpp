@@ -15,7 +15,7 @@ protected:
     void shoot(const std::string& name) { PlayerTest::shoot("awards-" + name); }
 };
 
-TEST_P(AwardPictures, AllAwardScreensAreSaved) {
+TEST_P(AwardPictures, EachAwardScreenOpensForItsScreenshot) {
     openAlone(LoadingLoginAwardData::create(kLoginAwardDaily));
     shoot("logins");
     openAlone(LoadingLoginAwardData::create(kLoginAwardLevel));

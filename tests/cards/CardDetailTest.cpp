@@ -139,7 +139,7 @@ TEST_F(CardDetail, FurtherTapsDontDiscardTheResultOfAPaidTraining) {
     }
 }
 
-TEST_F(CardDetail, ATrainingsResultCanStillBeKeptAfterARefusal) {
+TEST_F(CardDetail, ATrainingsResultCanBeKeptAfterTheServerFirstRefusedIt) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
     press("训练");

@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_P(TeamShots, AllTeamPagesAreSaved) {
+TEST_P(TeamShots, EachTeamPageOpensForItsScreenshot) {
     open(LoadingTeamData::create());
     shoot("team");
     play("press \"hero_paladin.png\"\nmove \"hero_pyromancer.png\"");

@@ -593,7 +593,7 @@ protected:
     Battles battles;
 };
 
-TEST_P(FightFilm, PicturesOfAReserveABlowAndASkillAreSaved) {
+TEST_P(FightFilm, AReserveABlowAndASkillPlayForTheirScreenshots) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     while (std::ranges::count(battle.fighters, 2, &practice::Fighter::team) < 5) {
         battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
@@ -616,7 +616,7 @@ TEST_P(FightFilm, PicturesOfAReserveABlowAndASkillAreSaved) {
     film("fight", battle, 40);
 }
 
-TEST_P(FightFilm, PicturesOfDeadlyCounterattacksAreSaved) {
+TEST_P(FightFilm, DeadlyCounterattacksPlayForTheirScreenshots) {
     film("answer", deadlyAnswers(battles), 48);
 }
 

@@ -105,7 +105,8 @@ TEST_F(Forge, PricesAndGainsAreCalculatedAsOnTheServer) {
     // At level 20: 19 * 0.3333 * 19 + 19 * 7 + 100 + 50. At level 1, the value stands in the card's row.
     EXPECT_EQ(getBaseValues(*full->getCfgdata(), 20)[0], 403);
     EXPECT_EQ(getBaseValues(*full->getCfgdata(), 11)[0], 253);
-    EXPECT_EQ(getBaseValues(*full->getCfgdata(), 10)[0], 189);  // the 50 are added from level 11 on
+    // the formula's last term, + 50, counts only from level 11 on
+    EXPECT_EQ(getBaseValues(*full->getCfgdata(), 10)[0], 189);
     EXPECT_EQ(getBaseValues(*evolved->getCfgdata(), 1)[0], 150);
     EXPECT_EQ(getNextRankCard(*full->getCfgdata()), evolved->getCfgdata());
     EXPECT_EQ(getNextRankCard(*evolved->getCfgdata()), nullptr);

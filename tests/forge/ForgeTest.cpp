@@ -404,7 +404,7 @@ protected:
     ForgeShots() : ForgeTest(GetParam()) {}
 };
 
-TEST_P(ForgeShots, EachForgeModeIsSaved) {
+TEST_P(ForgeShots, EachForgeModeOpensForItsScreenshot) {
     for (const auto& [mode, name] : {std::pair(kCardMakeEat, "eat"),
                                      {kCardMakeSkill, "skill"},
                                      {kCardMakeEvolve, "evolve"},

@@ -125,7 +125,7 @@ protected:
     HomePictures() : HubTest(GetParam()) {}
 };
 
-TEST_P(HomePictures, TheHomeScreensAreSaved) {
+TEST_P(HomePictures, EachHomeScreenOpensForItsScreenshot) {
     ASSERT_TRUE(enters());
     play("until \"确定\"\nwait 2");
     closePopups();

@@ -11,7 +11,7 @@ protected:
     PagePictures() : PlayerTest(GetParam()) {}
 };
 
-TEST_P(PagePictures, AllPagesAreSaved) {
+TEST_P(PagePictures, EachPageOpensForItsScreenshot) {
     onServer([](practice::Player& player) {
         const std::string guid = "long " + std::to_string(GetParam().width);
         player.letters.insert(

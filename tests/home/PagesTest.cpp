@@ -132,7 +132,7 @@ TEST_F(PagesTest, AGiftCodesLetterArrivesDespiteALostAnswer) {
     EXPECT_TRUE(comes([] { return shows("灯油费"); }, 5));
 }
 
-TEST_F(PagesTest, AChangeOfWorldsLeavesTheHubOnceNoPopupIsOpen) {
+TEST_F(PagesTest, TheHubClosesAfterAChangeOfWorldsButNotWhileAPopupIsOpen) {
     play("server clock 900");
     server().setFault("SwitchGameZoneData", practice::Fault::Refuse);
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});

@@ -36,7 +36,7 @@ TEST_F(RefreshTest, ARestartDeletesThePagesBeforeThePlayersData) {
         std::thread host([] { Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr); });
         host.join();
     };
-    // After a lost connection, the game restarts in the same way.
+    // Restarts the game as it does after a lost connection.
     const std::function<void()> restartAfterLoss = [&] {
         startOver([&] {
             seen += "start ";

@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_P(MapPictures, AllMapScreensAreSaved) {
+TEST_P(MapPictures, EachMapScreenOpensForItsScreenshot) {
     enterMap(22010103);
     shot("begin");
     // This picture comes before the fork, because fighters can't be swapped at a fork.

@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_P(ShopPictures, AllShopScreensAreSaved) {
+TEST_P(ShopPictures, EachShopScreenOpensForItsScreenshot) {
     open(LoadingItemData::create());
     shoot("bag");
     open(LoadingStorageData::create());

@@ -57,11 +57,14 @@ TEST(Colors, ReadsNumbersAndNames) {
     for (const char* broken : {"{10,20}", "}1,2,3{", "mauve", ""}) EXPECT_EQ(parseColor(broken), engine::kWhite);
 }
 
-TEST(Numbers, FractionsWrapAroundAndTilesArePacked) {
+TEST(Numbers, AFractionOfATurnStaysBetweenZeroAndOne) {
     EXPECT_EQ(wrapUnit(-0.25f), 0.75f);
     EXPECT_EQ(wrapUnit(2.5f), 0.5f);
     EXPECT_EQ(wrapUnit(1), 0);
     EXPECT_EQ(wrapUnit(-1e-12f), 0);
+}
+
+TEST(Numbers, ATilesColumnAndRowShareOneNumber) {
     EXPECT_EQ(packTileCoord({3.9f, 2}), 515);
 }
 

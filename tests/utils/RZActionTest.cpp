@@ -45,7 +45,7 @@ TEST_F(RZActionTest, ChildrenOfAFadingNodeDisappearShortlyBeforeIt) {
     EXPECT_FALSE(child->isVisible());
 }
 
-TEST_F(RZActionTest, LowerNodesAreDrawnInFront) {
+TEST_F(RZActionTest, NodesLowerOnTheScreenAreDrawnInFront) {
     Sprite* node = add();
     for (const auto& [y, z] : {std::pair{100.7f, 799}, {950.0f, -50}}) {
         node->setPositionY(y);

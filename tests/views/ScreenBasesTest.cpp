@@ -86,7 +86,7 @@ protected:
 };
 
 /// Saves pictures of the base classes, for people who change them.
-TEST_P(ScreenBases, PicturesOfEachKindOfScreenAreSaved) {
+TEST_P(ScreenBases, EachKindOfScreenOpensForItsScreenshot) {
     const auto shoot = [&](const std::string& name) {
         EXPECT_TRUE(stage.saveScreenshot(TEST_PICTURES "/" + name + "-" +
                                          std::to_string(static_cast<int>(director.getWinSize().width)) + ".png"));

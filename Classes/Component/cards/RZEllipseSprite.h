@@ -56,7 +56,8 @@ public:
     // --- Unknown cards.
     /// Marks the next unknown card as used up, and shows it in grey.
     void selectUnknowCard();
-    /// Removes the cards that replaced unknown cards, and shows all unknown cards again, none of them used up.
+    /// Puts the unknown cards back in place of the real cards that replaced them. None of them is marked as used up any
+    /// more.
     void resetUnknowCard();
 
     // --- The player's choice. `select` gets null when he taps the card in the middle.

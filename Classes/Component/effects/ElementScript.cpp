@@ -61,9 +61,9 @@ bool isSame(Factor a, Factor b) {
     return a.x == b.x && a.y == b.y;
 }
 
-// A script gives the new scale as "Scalex" and "scaley", or as `value` for both sides. A missing side gets the
-// element's current scale. `scaleTo` uses `value` if the script gives neither side, but `scaleBy` only if it sets both
-// sides to 0.
+// A script gives the new scale as "Scalex" and "scaley", or as `value` for both. If a side is missing, `step.scale`
+// holds the element's current scale for it. `scaleTo` uses `value` if `step.scale` equals the current scale; `scaleBy`
+// uses it if both sides are 0.
 FiniteAction* scaleBy(const Step& step) {
     return engine::ScaleBy::create(step.duration, isSame(step.scale, 0) ? step.value : step.scale);
 }

@@ -13,7 +13,8 @@ constexpr int kMotionTag = 900;
 constexpr int kStriking = 900, kActing = 15;  ///< z-orders
 constexpr float kLarge = 1.4f;
 
-/// Whether a hit doesn't shake the target's card. Only skills that cause damage and attacks without a skill shake it.
+/// Whether the target's card stays still when it is hit. A hit shakes the card if the attack uses no skill, or a skill
+/// that causes damage.
 bool isSoft(const RZSkillInfoData* skill) {
     constexpr int kHarms = 1;
     return skill && skill->getStuntFunction() != kHarms;

@@ -34,7 +34,7 @@ public:
     void comeOn();
     void win();
     void lost();
-    /// `loot`: rivals block the player's way. `pass`: a stage is cleared.
+    /// `loot` announces that rivals block the player's way, `pass` that a stage is cleared.
     void loot();
     void pass();
 

@@ -5,8 +5,8 @@
 
 #include <functional>
 
-/// Shows what the main card would gain from the work, with a bar for each value. While `isAgreed` returns true, the
-/// bars keep their last values. `choice` must outlive the page.
+/// Shows what the main card would gain from the work, with a bar for each value. `isAgreed` returns whether the player
+/// has confirmed the work and it isn't finished; meanwhile, the bars keep their values. `choice` must outlive the page.
 void addGain(const Layout& page, float left, const ForgeChoice& choice, const std::function<bool()>& isAgreed);
 
 /// Wraps `read` for `follow`. While `isHeld` returns true, the result returns the last value again instead of a new

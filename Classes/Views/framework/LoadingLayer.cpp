@@ -156,8 +156,7 @@ bool isAnythingOpenOn(const Node& parent) {
     });
 }
 
-/// Whether the node is a popup or belongs to one. A closing page stays until its popups have closed, so further popups
-/// can still open on such a node.
+/// Whether the node is a popup or belongs to one. While a page is closing, new popups can open only on such a node.
 bool isOnPopup(const Node* node) {
     for (; node; node = node->getParent()) {
         if (isPopup(*node) || dynamic_cast<const RZViewCtrlLayer*>(node)) return true;

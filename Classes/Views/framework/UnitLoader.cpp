@@ -149,8 +149,8 @@ void UnitLoader::process(RZ::RZServerResponse* response) {
     const auto takes = [&](const RZ::MessageHandler& part) { return part.handle(*response); };
     if (std::ranges::any_of(unit.parts, takes)) secondsLeft_ = budgetOf(unit.dataType);
     if (!unit.reply.handle(*response)) return;
-    // The new screen doesn't exist yet, so the player's state must store this message. Only a unit with `isUsable` can
-    // do without, since that function can store what the screen needs.
+    // The new screen doesn't exist yet, so the player's state must store this message. A unit with `isUsable` is the
+    // exception: `isUsable` itself can store what the screen needs.
     if (!unit.isUsable && !RZ::RZUserData::keeps(*response)) {
         engine::log("%s waits for message %d, which nobody keeps.", opener_->plan.name.c_str(), response->msgCode());
     }

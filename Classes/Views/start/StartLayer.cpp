@@ -169,8 +169,8 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
         account_ = data;
         const std::string channel = data["channelString"].asText();
         engine::log("渠道号：%s", channel.c_str());
-        // Players of this game's own store get help from the store, so the contact line is hidden. An empty channel
-        // never counts as the store.
+        // If the player has the game from the publisher's own app store, the store gives support, so the contact line
+        // stays hidden. An empty channel never counts as that store.
         if (channel.empty() || channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
     webServerLogin();

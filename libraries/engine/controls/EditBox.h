@@ -58,7 +58,8 @@ public:
     void setFontSize(float size) { setFont(label_->getFont(), size); }
     void setFontColor(Color color);
 
-    /// Starts the editing, as a tap on the box does. Does nothing if the box isn't on the stage, or is disabled.
+    /// Starts the editing, as a tap on the box does. Does nothing if the box isn't in the running scene, or is
+    /// disabled.
     void beginEditing();
     void endEditing();
 

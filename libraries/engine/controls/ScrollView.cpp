@@ -303,7 +303,7 @@ void ScrollView::dropTouch() {
 
 void ScrollView::onEnter() {
     Layer::onEnter();
-    // Taking a view off the stage may have removed the action that moves it.
+    // Removing a view from its parent may have removed the action that moves it.
     if (phase_ != Phase::Rest) enterPhase(phase_);
 }
 

@@ -34,7 +34,7 @@ public:
 class TableViewDelegate : public ScrollViewDelegate {
 public:
     /// The player has tapped the cell, but not a button on the cell. The delegate may reload the table here, or take it
-    /// off the stage.
+    /// out of the running scene.
     virtual void cellTouched(TableView* table, TableViewCell* cell) = 0;
     /// Whether a tap on the cell does something. A tap that does nothing doesn't delay the next tap near it.
     virtual bool takesTaps(TableView*, TableViewCell*) { return true; }

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A picture on the stage, anchored at its centre. A missing file or frame leaves it empty, with a log line.
+/// A node that shows a picture, anchored at its centre. A missing file or frame leaves it empty, with a log line.
 class Sprite : public Node, public Tintable {
 public:
     static Sprite* create();

@@ -9,7 +9,7 @@
 namespace engine {
 
 /// A small scene from a file: pictures and particles around the node's place, moved by one timeline. It starts when it
-/// comes on the stage. At the end it leaves the stage, unless the file says `repeat`.
+/// is added to the running scene. At the end it removes itself from its parent, unless the file says `repeat`.
 ///
 ///     # a halo that comes up and turns for ever
 ///     repeat

@@ -24,7 +24,7 @@ public:
 
     // --- For edit boxes.
     void focus(TextInputTarget* target);
-    /// Does nothing unless the target has the focus. A target calls it at the latest when it leaves the stage.
+    /// Does nothing unless the target has the focus. A target calls it at the latest when it leaves the running scene.
     void blur(TextInputTarget* target);
 
     // --- For the host. Typed text is dropped while nothing has the focus.

@@ -185,8 +185,8 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         // Set before the call: a page may pass the touch on to its controls, and must not count as covering them.
         find(asked.delegate)->asked = true;
         if (!asked.delegate->onTouchBegan(claim->touch)) continue;
-        // The touch has made the receiver leave the stage, for example a popup that any touch closes. That counts as a
-        // press.
+        // The touch has made the receiver leave the running scene, for example a popup that any touch closes. That
+        // counts as a press.
         if (node && !node->isRunning()) claim->touch.tryPress();
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows && !swallower) swallower = node;

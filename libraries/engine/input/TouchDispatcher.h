@@ -45,7 +45,7 @@ public:
 /// Offers each new touch to the registered receivers. Those with the lowest priority value come first, and among equal
 /// values the newest one. Once a swallowing receiver has claimed the touch, only the lists around that receiver are
 /// still asked. Receivers can be added and removed during a touch; a removed receiver gets no more calls. A receiver
-/// whose node isn't on the stage is skipped.
+/// whose node isn't in the running scene is skipped.
 class TouchDispatcher {
 public:
     /// Does nothing if the delegate is already registered.

@@ -48,7 +48,7 @@ public:
     /// The scene that runs; during a transition, that is already the new one.
     Scene* getRunningScene() const { return running_.get(); }
     int sceneCount() const { return static_cast<int>(stack_.size()); }
-    /// True from the request for another scene until the old one has left the stage, three quarters through a fade.
+    /// True from the request for another scene until the old one has left the screen, three quarters through a fade.
     bool isChangingScene() const {
         return changingScene_ || transition_ || (!stack_.empty() && stack_.back() != running_);
     }
@@ -72,7 +72,7 @@ public:
 
     void setSocketMessageHandler(SocketMessageHandler* handler);
 
-    /// Sets the function that brings the draw list of each frame to the screen. The window's owner does that.
+    /// Sets the function that draws each frame's draw list in the window. Called by the owner of the window.
     void setPresenter(std::function<void(const DrawList&)> presenter) { presenter_ = std::move(presenter); }
 
     Scheduler& scheduler() { return scheduler_; }

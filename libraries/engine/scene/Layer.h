@@ -11,7 +11,8 @@ public:
     static Layer* create();
     bool init() override;
 
-    /// Sets whether the layer gets touches while it is on the stage. Disabling this also drops its current touch.
+    /// Sets whether the layer gets touches while it is in the running scene. Disabling this also drops its current
+    /// touch.
     void setTouchEnabled(bool enabled);
     bool isTouchEnabled() const { return touchEnabled_; }
     void setTouchPriority(int priority);
@@ -25,8 +26,8 @@ public:
     /// Claims every touch while the layer is visible, unless something in front of the layer covers the point. So a
     /// plain layer keeps touches away from what is behind it.
     bool onTouchBegan(Touch& touch) override;
-    /// Drops the touch that the layer follows, if any. Called when the layer leaves the stage or takes no more touches,
-    /// and when the finger scrolls.
+    /// Drops the touch that the layer follows, if any. Called when the layer leaves the running scene or takes no more
+    /// touches, and when the finger scrolls.
     virtual void dropTouch() {}
     Node* touchNode() override { return this; }
     bool coversPoint(Point) override { return true; }

@@ -121,8 +121,8 @@ public:
     void setUserObject(Object* object) { userObject_ = object; }
     Object* getUserObject() const { return userObject_.get(); }
 
-    // --- Called when the node enters or leaves the stage; each call is passed on to the children. An override must
-    // call the base class.
+    // --- Called when the node enters or leaves the running scene; each call is passed on to the children. An override
+    // must call the base class.
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();
     virtual void onExitTransitionDidStart();

@@ -39,7 +39,7 @@ inline constexpr Supply kEnergy{
 
 /// Adds `by` points, less than 0 when the player spends them. The amount may rise above `plenty`.
 void change(Session& to, const Supply& supply, int by);
-/// Gives the player the points that have come back by now, and tells him.
+/// Gives the player the stamina or energy points that have come back by now, and tells him.
 void regain(Session& to);
 /// Gives the player at once the points that would come back in this time.
 void addRestTime(Session& to, int seconds);
