@@ -35,8 +35,9 @@ public:
     /// All cards of the team: first the fighters, then their reserves. Leaves out both cards at `exceptPlace` (1 to 5).
     std::vector<const RZCardUserData*> getCards(int exceptPlace = 0) const;
     bool containOf(const RZCardUserData* card) const;
-    /// Whether the card could join the team, at `place` (1 to 5) if one is given. A team can't have the same hero
-    /// twice, even in different evolutions. The cards at `place` don't count, since the new card may replace them.
+    /// Whether the card could join the team, at `place` (1 to 5) if one is given. A team can't have the same hero in
+    /// two places, even in different evolutions. The cards at `place` itself don't count: the new card may replace
+    /// them.
     bool canTake(const RZCardUserData& card, int place = 0) const;
     int countOfCards() const;
     /// A reserve counts only if his place has no other card.

@@ -33,7 +33,7 @@ TEST(TeamMessages, TeamResponsesAreParsed) {
     EXPECT_EQ(std::tie(formation.extraByte, formation.formationID), std::tuple(200, 6));
 }
 
-TEST(TeamMessages, AGrantedOrRefusedTeamCheckContainsItsFightsType) {
+TEST(TeamMessages, TheAnswerToATeamCheckIsReadWhetherItSucceededOrNot) {
     const auto granted = read<CheckQueueResultResponse>(u8(2) + u8(1) + i32(5));
     EXPECT_EQ(std::tie(granted.fightType, granted.isSuccess, granted.extraValue), std::tuple(2, true, 5));
     const auto refused = read<CheckQueueResultResponse>(u8(2) + u8(0) + error(42));

@@ -54,6 +54,7 @@ TEST_F(Payments, TheDialogThatLedToTheRechargeIsStillOpenAfterThePayment) {
     EXPECT_TRUE(shows("再充值")) << "he may pay for more";
     play("tap \"btn_close.png\"\nwait 2");
     EXPECT_FALSE(shows("联盟币不够了")) << "he has paid";
+    EXPECT_TRUE(shows("充值成功")) << "an empty dialog would look broken";
     EXPECT_TRUE(shows("取消"));
     play("tap \"取消\"\nwait 1");
     EXPECT_FALSE(shows("取消"));

@@ -198,6 +198,19 @@ TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
     EXPECT_TRUE(enters());
 }
 
+TEST_F(LoginTest, AServerCanBeChosenAgainWhenItsMaintenanceIsOver) {
+    const auto setStatus = [](int status) {
+        server().change([status](practice::World& world) { world.realms.front().status = status; });
+    };
+    setStatus(0);
+    engine::Director::shared().replaceScene(StartLayer::scene());
+    ASSERT_TRUE(comes("雪夜")) << "the player could only start there";
+    setStatus(1);
+    play("wait 1\ntap \"雪夜\"\nwait 2\ntap \"灯下\" 1\nwait 1");
+    EXPECT_FALSE(shows("雪夜"));
+    EXPECT_TRUE(enters());
+}
+
 TEST_F(LoginTest, TheSupportContactIsHiddenIfTheStoreOffersItsOwn) {
     std::string& configured = RZ::RZGameLoginManager::getInstance().channel;
     const std::string before = configured;

@@ -26,7 +26,7 @@ TEST(Tips, AMissingTextShowsItsIdInMessages) {
     EXPECT_EQ(getCfgText(0), "");
 }
 
-TEST(Tips, NameTheUnitsOfTime) {
+TEST(Tips, EachUnitOfTimeGetsItsWordFromTheTextTable) {
     const Tables tables;
     tables.write("TipsInfo", "FID Word\n503000 year,day,hour,minute,second,other");
     const std::pair<int, const char*> words[] = {{-1, ""}, {1, "day"}, {4, "second"}, {5, ""}};

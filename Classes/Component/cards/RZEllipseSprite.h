@@ -103,7 +103,7 @@ private:
     /// Takes a card off the ring. Its place goes to the unknown card that it had replaced, or else to the none card. If
     /// the none card is already on the ring, the remaining cards are spaced evenly.
     void giveUpPlace(RZSelCard* card);
-    /// Spaces the cards evenly, beginning with the one at `start`. The card before `start` keeps its place.
+    /// Spaces all cards evenly around the ring. Only the card before `start` keeps its place.
     void makeRoom(std::size_t start);
 
     void turn(float amount);

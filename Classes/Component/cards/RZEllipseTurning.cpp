@@ -54,8 +54,8 @@ struct RZEllipseSprite::Turn {
     static void set(RZEllipseSprite& ring, Value turned) { ring.turn(turned - ring.totalTurn_); }
 };
 
-/// Lets an engine action turn the ring for an automatic roll: the action changes the number of ticks, and the ring
-/// turns to the position that belongs to this number.
+/// Lets an engine action play the automatic roll: the action counts the ticks, and `turnsOfRoll` says how far the ring
+/// has turned by then.
 struct RZEllipseSprite::Roll {
     using Subject = RZEllipseSprite;
     using Value = float;

@@ -24,7 +24,8 @@ public:
     void roundWithRound(float amount);
 
     enum class Way { Falling, Shorter };
-    /// Glides to `round`. `Falling` always goes through smaller rounds, `Shorter` takes the shorter way.
+    /// Moves the card along the ring to the position `round`. `Falling` always moves it towards smaller values (from 0
+    /// on to 1), `Shorter` takes the shorter way.
     void roundToRound(float round, Way way);
     /// The round at which the current glide will end.
     float getTargetRound() const { return targetRound_; }

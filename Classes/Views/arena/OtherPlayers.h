@@ -10,9 +10,9 @@
 
 // Functions and types for all pages that show other players or lead into fights against them.
 
-/// Question key of all requests that lead into a fight against another player: only one can be open at a time.
+/// `Question::key` of all requests that lead into a fight against another player: only one can be open at a time.
 constexpr auto kMeeting = "another player";
-/// Question key of the request for another player's team.
+/// `Question::key` of the request for another player's team.
 constexpr auto kWatching = "somebody's team";
 
 /// A hard fight costs more energy than a fair one.

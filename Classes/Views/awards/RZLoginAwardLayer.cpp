@@ -85,7 +85,11 @@ private:
             addTitle(row, fillFormat(getLanguageText(Level), award->getLevel()));
             addLine(row, award->awardItems);
             addOutcome(
-                row, [award] { return award->status; }, [this, id = award->resIDC] { takeLevelAward(id); });
+                row, [award] { return award->status; },
+                [this, id = award->resIDC] {
+                    take<RZ::LevelAwardRecieveResponse>(RZ::LevelAwardRecieveRequest{id},
+                                                        {RZ::LevelAwardViewRequest{}});
+                });
         });
     }
 
@@ -161,30 +165,24 @@ private:
     }
 
     using Requests = std::vector<RZ::RZClientRequest>;
-    /// Sends the request for an award and shows the answer. `lookAgain`: requests that load the awards again after a
-    /// refusal. `view`: requests for data that the answer doesn't contain.
+    /// Sends the request for an award. The answer is shown even if the player has closed this popup by then.
+    /// `lookAgain`: requests that load the awards again after a refusal. `view`: requests for data that the answer
+    /// doesn't contain.
     template <class Answer>
     void take(const RZ::RZClientRequest& request, Requests lookAgain, Requests view = {}) {
-        ask(request, {.key = kAward,
-                      .answers = {[this](const Answer& answer) { showAnswer(answer); }},
-                      .view = std::move(view),
-                      .lookAgain = std::move(lookAgain)});
-    }
-    /// Takes the award for a level. The answer is shown even if the player has closed this popup by then.
-    void takeLevelAward(int id) {
-        const auto tell = [list = engine::WeakRef(this)](const RZ::LevelAwardRecieveResponse& answer) {
+        const auto tell = [list = engine::WeakRef(this)](const Answer& answer) {
             RZLoginAwardLayer* open = list.get();
             if (open && !open->isLeaving_) return open->showAnswer(answer);
             showOutcome(answer, engine::Director::shared().getRunningScene());
         };
-        askServer(RZ::LevelAwardRecieveRequest{id},
-                  {.key = kAward, .answers = {tell}, .lookAgain = {RZ::LevelAwardViewRequest{}}});
+        askServer(request,
+                  {.key = kAward, .answers = {tell}, .view = std::move(view), .lookAgain = std::move(lookAgain)});
     }
     void showAnswer(const RZ::ResultResponse& answer) {
         const bool isOnline = type_ == kLoginAwardOnline;
         showOutcome(answer, isOnline ? engine::Director::shared().getRunningScene() : background_.get(),
                     background_->getContentSize().height);
-        // the next award for staying online can't be taken yet
+        // Closes the popup after an award for staying online, since the next one can't be taken yet.
         if (answer.isSuccess && isOnline) doLeave(Closing::Cancelled);
     }
     static void showOutcome(const RZ::ResultResponse& answer, Node* under, float height = 0) {

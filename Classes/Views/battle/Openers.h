@@ -23,7 +23,7 @@ struct LoadingFightData {
     static LoadingData* create(const std::shared_ptr<const RZ::FightScriptResponse>& script);
 };
 
-/// Question key of the request to swap a fighter with his reserve: only one can be open at a time.
+/// `Question::key` of the request to swap a fighter with his reserve: only one can be open at a time.
 constexpr auto kFighterSwap = "fighters";
 
 /// A popup that shows a fighter and his reserve. `onChosen` is called with the fighter whom the player sends into the

@@ -42,7 +42,8 @@ namespace {
 
 constexpr int kSceneTag = 608;
 constexpr int kNameOrder = 11;  ///< z-order of the enemy's name: in front of the cards, but behind a card that attacks
-/// Question keys of the requests for the script and for a capture.
+/// The requests for the script and for a capture. `askAndWait` adds the battle's number, which gives the
+/// `Question::key`.
 constexpr auto kScript = "fight", kCapture = "capture";
 /// Timers: until the fight begins, and until a touched card opens the popup for swapping.
 constexpr auto kBegin = "begin", kTouched = "touched";
@@ -102,7 +103,7 @@ private:
     RZ::Records<RZFightUnitData> fightersOf(const std::vector<std::string>& guids) const;
 
     static inline int battlesEver_ = 0;
-    const int number_ = ++battlesEver_;  ///< makes the question keys of each battle unique
+    const int number_ = ++battlesEver_;  ///< makes the keys of each battle's requests unique
     engine::Ref<RZFightReadyUserData> battle_;
     engine::Ref<RZFightUserData> script_;
     engine::Ref<FightPlayback> playback_;

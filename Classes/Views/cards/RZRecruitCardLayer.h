@@ -6,7 +6,7 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "engine/controls/ScrollView.h"
 
-/// Question key of the request that draws cards.
+/// `Question::key` of the request that draws cards.
 constexpr auto kDrawing = "recruits";
 
 /// The cards that a pool can give, one at a time, and the buttons that draw from it.

@@ -43,8 +43,8 @@ enum Words {
 
 constexpr int kNoNextStep = 100;  ///< the required level of a place that can't be raised further
 
-/// Question key of all changes to the servants' places. Each change costs something, so only one request can be open at
-/// a time, even for different places.
+/// `Question::key` of all changes to the servants' places. Each change costs something, so only one request can be open
+/// at a time, even for different places.
 constexpr auto kServants = "servants";
 
 /// Positions of the servants' places: at the points of the star and in its centre.

@@ -40,7 +40,7 @@ constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
 constexpr float kPictureScale = 2, kArrowScale = 0.75f;
 
-/// Question key of all changes to a team. Only one request can be open at a time, since each change starts from the
+/// `Question::key` of all changes to a team. Only one request can be open at a time, since each change starts from the
 /// team that the previous change has left.
 constexpr auto kTeamChange = "team";
 
@@ -56,7 +56,7 @@ bool isLesson(int mission) {
     return RZ::missions().getCtrlMissionContainOfID(mission) != nullptr;
 }
 
-/// Asks the server for another formation, and returns the question's key. Each request has its own key, so that the
+/// Asks the server for another formation, and returns the request's key. Each request has its own key, so that the
 /// player can choose the next formation without waiting. The answer doesn't name the team, so the handler remembers it.
 /// The team is changed even if the page has been closed.
 std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {

@@ -41,5 +41,5 @@ private:
     engine::Ref<TeamBoard> board_;
     engine::Ref<RZTableView> formations_;
     int shownPage_ = 0;          ///< index of the visible formation, to notice when the player turns to another
-    std::string lastFormation_;  ///< question key of the last request for a formation
+    std::string lastFormation_;  ///< `Question::key` of the last request for a formation
 };

@@ -37,7 +37,7 @@ void tell(const RZ::UseItemResponse& use, Telling telling) {
 }
 
 /// Uses a knight's order, which gives new challenges. They arrive only with the ranking, so the ranking is requested as
-/// well. Until it arrives, the question stays open: otherwise the game would offer another knight's order.
+/// well, with the same key: until it has arrived, the game offers no other knight's order.
 void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
     const auto askForRanking = [telling](const RZ::UseItemResponse& use) {
         tell(use, telling);

@@ -10,7 +10,7 @@ void offerRecharge(const RZ::ErrorOperationUnit& reason);
 // The functions below are for screens that close as soon as they have sent a request: the result shows over the page
 // that is visible when the answer comes.
 
-/// Question keys: only one purchase and one use of an item can be open at a time.
+/// `Question::key` of a purchase, and of the use of an item: only one of each can be open at a time.
 constexpr auto kPurchase = "purchase", kItemUse = "item";
 
 /// Buys an offer. If that fails, shows the reason and offers a recharge.

@@ -157,9 +157,12 @@ void RZWaringLayer::initNoUnionDoller() {
     auto* message =
         Layout(background_.get())
             .text(content_.message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
-    // The message says that the player lacks union dollars. It is hidden when he has recharged.
+    // The message may say that the player lacks union dollars, which is no longer true when he has recharged.
     follow(
-        message, [before = RZ::player().unionDoller] { return RZ::player().unionDoller <= before; }, &Node::setVisible);
+        message, [before = RZ::player().unionDoller] { return RZ::player().unionDoller > before; },
+        [](Label* shown, bool hasRecharged) {
+            if (hasRecharged) shown->setString("充值成功");
+        });
     initButtonPanel(content_.okButton, 0.22f);
 }
 

@@ -92,7 +92,7 @@ engine::Node* createRolePanel(const PressAction& namePressed, const PressAction&
     follow(
         level, [] { return RZ::player().level; },
         [](engine::Label* label, int now) { label->setString(fillFormat(getLanguageText(Tip::Level), now)); });
-    // Beside the level, since it would cover the end of a long name.
+    // The VIP badge stands beside the level. Beside the name, it would cover the end of a long name.
     auto* vip = createStrokeButton({.frame = vipFrame(1)}, vipPressed);
     vip->setZoomOnTouchDown(true);
     followOwnVip(layout.add(vip, layout.on(name, {0.8f, -0.48f})));

@@ -348,8 +348,8 @@ void RZGameBattleMap::startToWalk() {
                                                     engine::CallFunc::create([goal] { goal->isEmpty = true; })));
         const auto arrive = [goal] { RZ::sendMsg(RZ::ArrivedAtTheLocationRequest{goal->getIndex()}); };
         if (!isAsked(kWorldSwitch)) return arrive();
-        // The player has asked for other worlds during the walk. Only if the server refuses that, he stays on this
-        // road, and the game reports his arrival.
+        // During the walk, the player has asked to change to other worlds. His arrival is reported only if the server
+        // refuses the change, since he then stays on this road.
         schedule("arrive", [this, arrive](float) {
             if (isAsked(kWorldSwitch) || !RZ::player().getIsAtWar()) return;
             unschedule("arrive");

@@ -137,7 +137,7 @@ private:
     engine::WeakRef<LoadingData> offer_;            // the open choice of rivals
     std::optional<RZ::NextZoneResponse> nextZone_;  // where the player goes after this stage
     float silentSeconds_ = 0;                       // seconds without an expected answer
-    // question keys of requests whose answer was lost and that may have changed the map
+    // `Question::key` of each request whose answer was lost and that may have changed the map
     std::set<std::string> lostAnswers_;
     // The first three are the obstacles Thirst, Rival and Fight of `Obstacle`.
     bool isWaitingActItem_ = false;

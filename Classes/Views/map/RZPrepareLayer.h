@@ -21,7 +21,7 @@ public:
     void onExit() override;
 
 protected:
-    /// Question key of all requests that send teams out or call them back.
+    /// `Question::key` of all requests that send teams out or call them back.
     static constexpr auto kOuting = "outing";
 
     /// Stages, looting and patrolling have a team each.

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-/// Question key of the request to change worlds.
+/// `Question::key` of the request to change worlds.
 constexpr auto kWorldSwitch = "worlds";
 
 /// Takes the player to the event's worlds or back, and ends his current stage. `onArrived` runs when the new worlds

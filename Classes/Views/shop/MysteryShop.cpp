@@ -44,7 +44,7 @@ constexpr int kRefreshTicket = 30018908;
 constexpr engine::Color kGreen{0, 255, 0}, kOrange{255, 127, 0};
 constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as fractions of the page's size
 
-/// Question key of the request for the goods. Until they come, the buttons stay disabled.
+/// `Question::key` of the request for the goods. Until they come, the buttons stay disabled.
 constexpr auto kGoods = "black market";
 constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
 constexpr auto kNewGoods = "new goods";

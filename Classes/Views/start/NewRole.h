@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-/// Question key of the request for a new role.
+/// `Question::key` of the request for a new role.
 constexpr auto kNewRole = "role";
 
 /// Asks the server for a new role, and then opens the game. `onRefused` runs with the reason if the server refuses.

@@ -269,8 +269,9 @@ void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
 
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
-    // If the player can't enter, loads the list again: the maintenance of his server may be over.
-    if (!chosen_ || !isOpen(*chosen_)) requistServiceList();
+    // If the player can't enter, or a server on which he has played is closed, loads the list again: the maintenance
+    // may be over.
+    if (!chosen_ || !isOpen(*chosen_) || !std::ranges::all_of(recentServers_, isOpen)) requistServiceList();
     openServerList();
 }
 

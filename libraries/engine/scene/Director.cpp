@@ -8,8 +8,8 @@
 namespace engine {
 
 namespace {
-/// A frame counts as no longer than this for touches. If building a scene made a frame long, the player saw nothing new
-/// for most of that time.
+/// The most time, in seconds, that one frame adds to the duration of a touch. While a scene is being built, a frame can
+/// take much longer, but the player sees nothing new for most of that time.
 constexpr float kLongestFrame = 0.1f;
 /// How many scene changes a frame may make. Without a limit, two scenes that lead to each other would never be drawn.
 constexpr int kMostChanges = 5;

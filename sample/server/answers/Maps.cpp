@@ -76,7 +76,8 @@ void leave(Session& to, Request& in) {
     enum { Leave = 1, GiveUp };
     if (in.byte() != GiveUp) return turnBack(to);
     endStage(to);
-    // Giving up revives the fallen cards, so that the player can start again without a lamp.
+    // Giving up revives the fallen cards, so that the player can start again without a lamp, the item that revives
+    // them.
     for (Card& each : to.player().cards) {
         if (each.hp > 0) continue;
         each.hp = each.hpMax / 2;
