@@ -48,7 +48,7 @@ std::map<std::string, std::vector<std::string>> goodFields() {
     close(mkstemp(path));
     const std::string program = std::filesystem::read_symlink("/proc/self/exe");
     const std::string run = std::string(wire::kExamplesFile) + "=" + path + " '" + program + "'";
-    EXPECT_EQ(std::system((run + " --gtest_filter='*Messages*' >/dev/null 2>&1").c_str()), 0);
+    EXPECT_EQ(std::system((run + " --gtest_filter='*Messages.*' >/dev/null 2>&1").c_str()), 0);
 
     std::map<std::string, std::vector<std::string>> examples;
     std::ifstream file(path, std::ios::binary);
