@@ -86,7 +86,7 @@ TEST_F(AreasTest, AreasKeepTheirPlacesOnALargerPicture) {
     }
 }
 
-TEST_F(AreasTest, TheAreasOfAnEventOpenOnlyAfterThePlayerHasLeftTheShop) {
+TEST_F(AreasTest, AChangeOfWorldsDoesntCloseTheOpenShop) {
     server().runCommand("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     play("tap \"btn_shop.png\"");

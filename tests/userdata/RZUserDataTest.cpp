@@ -580,7 +580,7 @@ TEST_F(Player, TeamsHaveOnlyCardsThatThePlayerOwns) {
     EXPECT_TRUE(RZ::teams().getQueue(1)->containOf(card("late")));
 }
 
-TEST_F(Player, AnswersToTheRequestsOfScreensAreStored) {
+TEST_F(Player, ReincarnationsInvitationsBoxesAndPoolsAreStored) {
     RZ::ReincarnateInitResultResponse reincarnation;
     reincarnation.reqFreeTimes = 2;
     reincarnation.cardIDs = {"a", "nobody"};

@@ -15,7 +15,7 @@ constexpr int kGlideTag = 1;
 constexpr float kCenterScale = 2;
 
 constexpr float kGlideTime = 0.5f;
-/// The duration of a glide towards larger rounds, which `Way::Shorter` allows.
+/// The duration of a glide that increases `round`, against the usual direction. Only `Way::Shorter` glides that way.
 constexpr float kReturnTime = 0.3f;
 /// A glide over less than this fraction of a whole turn takes less time.
 constexpr float kFullGlide = 0.1f;

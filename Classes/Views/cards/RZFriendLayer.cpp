@@ -94,8 +94,8 @@ RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
     return cards;
 }
 
-/// Whether the card can become the servant: it must not be in a fighting team or have servants itself, and its base
-/// card must not be in the default team.
+/// Whether the card can become the servant. It must have no servants itself, and its team must not be away. Neither the
+/// card nor the first card of its evolution line may be in the default team.
 bool RZFriendLayer::canServe(const RZCardUserData& card) const {
     if (&card == purpose_.served.get() || card.getIsFighting() || card.isHasServant) return false;
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();

@@ -16,7 +16,7 @@ int rounded(float value) {
     return boundedNumber(static_cast<double>(value) + 0.5);
 }
 
-/// A master of the pupil's own line gives more experience.
+/// A master gives more experience if it is the first card of the pupil's evolution line.
 int skillExpFrom(const RZCardUserData* pupil, const RZCardUserData& master) {
     constexpr int kOwnKind = 5;
     const int exp = master.getCfgdata()->getEatExp();

@@ -254,7 +254,8 @@ private:
         noteLooks();
         if (std::ranges::any_of(open_, isLeftOpen)) {
             if (isSilent_) wait("player", kPatience, &Questions::askPlayer);
-            // If answers still come, no further request is sent, since requests would pile up on a slow connection.
+            // While the player's data still arrive, no further request for them is sent: on a slow connection, requests
+            // would pile up.
             return hasLookCome_ ? watchLine() : void(lookAtPlayer());
         }
         if (engine::Clock::timeAwake() - lastLook_ > kLatest) looks_.forget();

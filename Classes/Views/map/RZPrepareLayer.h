@@ -34,9 +34,9 @@ protected:
     RZControlButton* addMainButton(int titleTip, std::function<void()> onPressed);
     /// Asks the server whether the team can go. Runs `go` if it can; otherwise shows the reason.
     void checkTeam(std::function<void()> go);
-    /// Whether a lesson points to one of these functions, so that the player has to follow it before a team sets out.
-    /// Returns false once he has been on another page: he may have found there that he lacks what the lesson needs, and
-    /// has to earn it first.
+    /// Whether the tutorial points to one of these functions. Until the player has followed it, he can't send out a
+    /// team. False once he has opened another page from here: he may lack what the tutorial needs, and then has to earn
+    /// it with his team.
     bool isLedTo(std::initializer_list<int> functions) const;
 
     engine::Ref<RZControlButton> teamButton_;

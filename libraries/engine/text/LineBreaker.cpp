@@ -62,7 +62,8 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Coun
     std::vector<Way> ways(count + 1);
     std::size_t reach = count;
     for (std::size_t start = count; start-- > 0;) {
-        // A line that starts at an earlier character can't end later.
+        // The loop runs backwards. A line can't reach further than one that starts later, so the last `reach` is the
+        // limit for this one.
         reach = std::min(reach, start + std::max<std::size_t>(1, countFitting(textBetween(start, reach))));
         bool breaksWord = true;
         for (std::size_t end = start + 1; end <= reach && breaksWord; ++end) breaksWord = !mayEndAt(end);

@@ -176,8 +176,8 @@ def beam(canvas, plaque=0, lower=False, plain=False, inlay=None, below=0):
     """The wooden beam along the upper edge of a page, or with `lower` along the lower edge. `plaque` is the width of a
     board for a title. `inlay` is the material of a strip along the whole beam, for a title or for buttons. A `plain`
     beam has no ornaments, since buttons stand on it. `below` is the free space under the beam."""
-    # Only 2 pixels are free for the shadow of a lower beam: most of its shadow would fall outside the page, and texts
-    # stand close to the beam's upper edge.
+    # The pixels that the picture keeps free for the beam's shadow. A lower beam has only 2, above it: its shadow falls
+    # downwards, out of the page, and texts stand close to its upper edge.
     shadow = 2 if lower else 8
     thickness, middle = canvas.height - shadow - below, canvas.width / 2
     top = shadow if lower else 0
