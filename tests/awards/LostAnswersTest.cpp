@@ -284,7 +284,7 @@ TEST_P(AwardRequests, ALateAwardIsStillShown) {
     server().setFault(award.request, Fault::Slow, std::chrono::seconds(8));
     take();
     ASSERT_TRUE(comes(award.silence));
-    if (award.showsAnywhere) engine::Director::shared().replaceScene(engine::Scene::create());
+    if (award.showsAnywhere) LoadingLayer::replaceScene(LoadingMainData::create());
     EXPECT_TRUE(comes(award.taken));
     EXPECT_TRUE(comes([&] { return bagMatchesServer(); }));
 }
