@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// Whether the server has accepted or discarded the changes of the training, as requested.
+/// Whether the server has done what the CardExtrSaveRequest asked for: accepted or discarded the changes of the
+/// training.
 struct CardExtrSaveResponse : Registered<CardExtrSaveResponse, ResultResponse> {
     std::string extraText;  // unused
 

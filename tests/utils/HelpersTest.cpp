@@ -64,7 +64,7 @@ TEST(Numbers, AFractionOfATurnStaysBetweenZeroAndOne) {
     EXPECT_EQ(wrapUnit(-1e-12f), 0);
 }
 
-TEST(Numbers, ATilesColumnAndRowShareOneNumber) {
+TEST(Numbers, ATilesColumnAndRowArePackedIntoOneNumber) {
     EXPECT_EQ(packTileCoord({3.9f, 2}), 515);
 }
 

@@ -118,7 +118,8 @@ private:
     void letGo();
 
     rzEllipseConfig ring_;
-    std::vector<engine::Ref<RZSelCard>> cards_;  ///< sorted by round, the highest first
+    /// in their order around the ring, in the direction in which a card's position falls
+    std::vector<engine::Ref<RZSelCard>> cards_;
     engine::Ref<RZSelCard> noneCard_, centerCard_;
     int maxCount_ = 8;
     float totalTurn_ = 0;  ///< sum of all turns so far

@@ -13,7 +13,8 @@ struct FightBlow {
     RZFightUnit* guard = nullptr;  ///< takes the hit for the target; or null
     const RZFightUnderAttackData* hit = nullptr;
     const RZFightPassiveSkillReceiverData* passive = nullptr;
-    const RZFightAfterUnderAttackData* answer = nullptr;  ///< the effects of a counterattack on the target
+    /// set if this attack is itself a counterattack: its effects on `target`
+    const RZFightAfterUnderAttackData* answer = nullptr;
     bool isAnswered = false;  ///< the target strikes back, unless the attack hits all targets at once
 };
 

@@ -87,9 +87,9 @@ struct RZFightUnderAttackingData {
     bool isDead;
 };
 
-/// The skill with which the target answers a hit. `hpChanges` apply to both fighters, everything else to the attacker.
-/// If the attack was an answer itself (`AttackMode::Answer` or `StrikeBack`), everything applies to the target of that
-/// attack.
+/// How the target of a hit strikes back. `hpChanges` apply to both fighters, everything else to the attacker. If the
+/// mode of the attack is `Answer` or `StrikeBack`, all of it first applies to the target too, in place of the effects
+/// of the hit.
 struct RZFightAfterUnderAttackData {
     RZFightAfterUnderAttackData(const RZ::FightAfterUnderAttackData& record, const RZFightReadyUserData& fight);
 

@@ -348,7 +348,7 @@ void RZFightLayer::showThen(LoadingData* opener, Step step) {
 
 void RZFightLayer::onPlayResult() {
     if (script_->fightType == RZFightUserData::kStageFight) return playExpAddData();
-    // This popup disappears at once, so the next step needs no pause.
+    // This popup closes without an animation, so the next step needn't wait for one.
     LoadingData* result = LoadingPVPResultData::create(battle_, script_);
     result->closeFunc = whileAlive(this, [this](int) { playExpAddData(); });
     LoadingLayer::showLayer(result, this);

@@ -140,8 +140,8 @@ void RZGameBattleMap::listenToRivals() {
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
         isResultDue_ = false;
-        // After a lost fight, this popup offers another one. Pages above the map do that themselves, except the mail,
-        // where revenges start.
+        // Offers a rematch after a lost fight. If a page above the map has started the fight, that page makes the offer
+        // itself. Only revenges, which start in the mail, are left to the map.
         if (!result.isWin && (!isFightOfPage_ || result.isAvenge)) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);

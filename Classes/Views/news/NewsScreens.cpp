@@ -38,8 +38,8 @@ void open(LoadingData* opener, NewsWay way) {
         case NewsWay::Popup:
             return LoadingLayer::pushLayer(opener, true);
         case NewsWay::LatePopup:
-            // While the forge still has to show its result, this popup waits in the queue until another one has closed.
-            // Otherwise it opens before the popups that wait.
+            // While the forge still has to show its result, this popup waits until the next popup of the queue has
+            // closed. Otherwise it opens at once, or joins the end of the queue if a popup of the queue is open.
             return LoadingLayer::pushLayer(opener, !isForgeAtWork());
         case NewsWay::OnMap:
             return getNewsMap()->insertWaitingData(opener);
