@@ -743,6 +743,11 @@ TEST_F(PracticeAnswers, AFightsReportOffersAReplayAndARevenge) {
     EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{.rivalGuid = "fight-1", .queueGuid = player().defaultTeam}),
               "ChoosePVPTarget ReadyToFight");
     EXPECT_EQ(ask(RZ::StartToFightRequest()), "FightScript");
+    ask(RZ::EndFightRequest());
+    player().energy = 3;
+    ask(RZ::ChoosePVPTargetRequest{
+        .pvpType = 3, .rivalGuid = "fight-1", .queueGuid = player().defaultTeam, .fightKind = 2});
+    EXPECT_EQ(player().energy, 0) << "another try costs less than the first one";
 }
 
 TEST_F(PracticeHours, DailyLimitsAreResetOnANewDay) {

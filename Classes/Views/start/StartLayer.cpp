@@ -228,7 +228,7 @@ void StartLayer::connectServiceListCompleted() {
     if (service.serviceLists.empty() && isUpToDate) return connectServiceListFailed();
     if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
 
-    servers_ = service.serviceLists;
+    const bool hasChanged = std::exchange(servers_, service.serviceLists) != service.serviceLists;
     recentServers_.clear();
     for (const std::string& sid : splitToVector(service.loginedServer.sid, '_')) {
         std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
@@ -236,7 +236,8 @@ void StartLayer::connectServiceListCompleted() {
     }
     const std::string wanted = chosen_ ? chosen_->sid : "";
     choose(preselect());
-    if (list_ && list_->isRunning()) {
+    // An unchanged list stays, so that the player's scrolling and his touch aren't lost.
+    if (hasChanged && list_ && list_->isRunning()) {
         list_->removeFromParent();
         openServerList();
     }

@@ -179,8 +179,8 @@ void chooseRival(Session& to, Request& in) {
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (!offer->isOnRoad && player.isOnErrand(*team)) return to.refuse(tip::cardAway);
     // The game enables its buttons by the same prices in energy. A fight costs nothing, or 5 with all the player's
-    // strength. Another try on the road costs 1, or 3 with all his strength.
-    const bool isAgain = offer->isOnRoad && kind == kAgain;
+    // strength. Another try costs 1, or 3 with all his strength. A first revenge comes with the same kind.
+    const bool isAgain = kind == kAgain && (offer->isOnRoad || offer->isFought);
     const int price = strength == WithAllStrength ? (isAgain ? 3 : 5) : (isAgain ? 1 : 0);
     if (player.energy < price) return to.refuse(kTooLittleEnergy);
     if (price > 0) change(to, kEnergy, -price);
@@ -193,6 +193,7 @@ void chooseRival(Session& to, Request& in) {
         if (offer->pay) offer->pay(to);
     };
     battle.onEnded = [offer, against = *chosen](Session& to, const Battle& battle) {
+        offer->isFought = true;
         if (battle.isWon()) give(to, {{Kind::Item, item::coin, battle.coins}});
         if (offer->settle) offer->settle(to, against, battle.isWon());
         countWins(to, *offer, against, battle.isWon());
@@ -229,7 +230,7 @@ void offer(Session& to, Offer offered) {
                 .blocks8(offered.rivals, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
                 .int32(kSecondsToChoose)
                 .flag(false));
-    to.player().offer = std::make_shared<const Offer>(std::move(offered));
+    to.player().offer = std::make_shared<Offer>(std::move(offered));
 }
 
 void endBattle(Session& to) {

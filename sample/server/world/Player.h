@@ -82,7 +82,7 @@ struct Player {
     std::shared_ptr<Battle> battle;                    ///< the battle that the player is in; null for none
     std::deque<std::shared_ptr<Battle>> laterBattles;  ///< battles on his road that wait until `battle` has ended
     std::vector<std::string> captures;                 ///< guids of the beaten enemies that he may capture
-    std::shared_ptr<const Offer> offer;
+    std::shared_ptr<Offer> offer;
     int winsInRow = 0;  ///< won fights against other players since the last lost one
     Season season;
     int patrols = 5;               ///< rivals whom he can still meet today

@@ -26,6 +26,7 @@ struct Offer {
     int kind = 0;  ///< the kind of the offer, which tells the game how to present it
     std::vector<Rival> rivals;
     bool isOnRoad = false;  ///< the rivals stand in his way on a map
+    bool isFought = false;  ///< the player has fought one of them, and may try again
     /// Takes the price of the fight. Called only when he has fought, since looking at the rivals costs nothing.
     std::function<void(Session&)> pay = {};
     std::function<void(Session&, const Rival&, bool isWon)> settle = {};
