@@ -181,6 +181,20 @@ TEST_F(Purchases, GoodsThatArriveAfterTheTabHasClosedAreIgnored) {
     server().clearFaults();
 }
 
+/// With an outdated count of free refreshes, another refresh would look free but could cost a ticket.
+TEST_F(Purchases, TheBlackMarketLoadsLostGoodsAndTheCountOfFreeRefreshesAgain) {
+    openShop();
+    play("tap \"黑市\"\nuntil \"免费刷新\"\nwait 1");
+    const int free = RZ::shop().mysteryFreeRefaushTime.value();
+    server().setFault("MysteryShopView", practice::Fault::Silent);
+    play("tap \"刷新\"");
+    ASSERT_TRUE(comes("没有回音"));
+    play("wait 3");
+    EXPECT_EQ(RZ::shop().mysteryFreeRefaushTime, free - 1);
+    server().clearFaults();
+    EXPECT_TRUE(comes("购买"));
+}
+
 /// The name of the picture beside the only label with this text.
 std::string pictureBeside(engine::Node& node, const std::string& text) {
     const auto& children = node.getChildren();

@@ -86,9 +86,11 @@ void MysteryShop::askForGoods() {
 }
 
 /// Called when no answer came. Empties the list, since the server may have replaced the goods by others with the same
-/// ids. The page then says that the server doesn't answer.
+/// ids. The page then says that the server doesn't answer. The count of free refreshes may also be wrong: a refresh
+/// that looks free could cost a ticket, so none is possible until the server has sent the count again.
 void MysteryShop::forgetGoods() {
     RZ::shop().mesteryShopItems.clear();
+    RZ::shop().mysteryFreeRefaushTime.reset();
     isUnanswered_ = true;
 }
 
@@ -122,8 +124,8 @@ void MysteryShop::show(engine::Node* tab) {
     tab->schedule("end", [this](float) {
         if (RZ::shop().mysteryShopRemainTime.hasJustEnded()) askForGoods();
     });
-    const auto askForTime = [](float) {
-        if (isOver() && !isAsked(kGoods)) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
+    const auto askForTime = [this](float) {
+        if ((isOver() || isUnanswered_) && !isAsked(kGoods)) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
     };
     tab->schedule("hours", askForTime, 1);
 
