@@ -7,7 +7,7 @@
 
 /// The settings of a new button. Most buttons use the default frame, stretched to a multiple of its width:
 ///
-///     createStrokeButton({.title = getLanguageText(Tip::Buy), .stretch = 2.5f}, {this, &RZShopLayer::touchAction})
+///     createStrokeButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, {this, &RZConfirmSprite::doleave})
 ///
 /// A button with a picture of its own sets `frame`. The frames of the other states have the same name with an ending:
 /// "_sel" while pressed, "_no" or "_en" while disabled. Set `pressedFrame` and `disabledFrame` only if these frames

@@ -8,7 +8,7 @@
 /// What happens when the player presses a button: a method of the screen, or a function. It may take the button as its
 /// argument, or the button and the event:
 ///
-///     {this, &RZShopLayer::touchAction}
+///     {this, &RZConfirmSprite::doleave}
 ///     {this, [this] { buy(item); }}
 ///
 /// The action no longer runs once the screen is gone.

@@ -23,8 +23,9 @@ namespace {
 
 constexpr auto kLongTouch = "longTouch", kOpening = "opening", kNew = "new";
 constexpr float kSecondsToSee = 0.75f;
-/// In seconds. Applies if the player taps the button while it is disabled: if the screen enables the button within this
-/// time, it stays disabled for `kSecondsToSee` more, so that the player sees the change first.
+/// In seconds. Applies if the player taps a button with `setAsksServer` while the screen has disabled it: if the screen
+/// enables the button within this time, it stays disabled for `kSecondsToSee` more, so that the player sees the change
+/// first.
 constexpr float kImpatience = 1;
 
 }  // namespace

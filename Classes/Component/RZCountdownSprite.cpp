@@ -54,7 +54,7 @@ void RZCountdownSprite::stop() {
     pausedAt_ = 0;
     unschedule(kTick);
     showMillis(0);
-    // A copy, since the callback may start the next countdown.
+    // A copy, since the callback may call `stopWithNoCallback`, which deletes `onEnd_`.
     const auto onEnd = onEnd_;
     if (onEnd) onEnd();
 }

@@ -14,7 +14,8 @@ public:
     /// font's size.
     static RZCountdownSprite* create(engine::Size size = {}, std::function<void()> onEnd = {}, float labelScale = 0);
 
-    /// Starts a countdown, or changes the end of the running one. This doesn't end a pause: only `resumeTimer` does.
+    /// Starts a countdown, or changes the end of the running one. If it was paused, it runs again, but `isPause` stays
+    /// true until `resumeTimer` or `stop`.
     void start(std::int64_t endMillis);
     void stop();
     /// Stops the countdown without calling `onEnd`, and removes `onEnd` for good.

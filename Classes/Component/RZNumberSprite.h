@@ -16,7 +16,7 @@ public:
     int getMaxValue() const { return maxValue_; }
     /// Adds `delta`, and lets the number roll to the new value, without the maximum. Ends a roll that is still running.
     void changeCurValue(int delta);
-    /// Duration of a roll.
+    /// Duration of a roll. A roll with only a few steps is shorter, since no step takes more than 0.1 s.
     void setDuration(float seconds) { duration_ = seconds; }
 
 private:

@@ -88,6 +88,5 @@ void RZProgressBar::finish() {
         stopAnimation();
         setVisible(false);
     }
-    // A copy, since the callback may replace this bar.
     if (const auto onFull = onFull_) onFull();
 }

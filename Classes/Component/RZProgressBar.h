@@ -33,7 +33,7 @@ public:
     void setAnimationDuration(float secondsLeft, float totalSeconds);
     void startAnimation();
     void stopAnimation();
-    /// Sets the value. At the maximum, the bar is full and the animation ends.
+    /// Sets the value. At the maximum, the bar is full, and the animation ends or repeats.
     void setRealProgress(double value);
 
 private:

@@ -5,10 +5,10 @@
 
 #include <vector>
 
-/// The marquee on the main hub and the adventure map: shows all bulletins of the player's state in one line, the newest
-/// first, again and again. It restarts when a new bulletin arrives. After each round, it removes the expired bulletins
-/// that the player has seen. Some bulletins are hints: every second time that a hint has passed, its text is replaced
-/// by another hint.
+/// The marquee on the main hub and the adventure map: shows the latest bulletins of the player's state, at most 50, in
+/// one line, the newest first, again and again. It restarts when a new bulletin arrives. After each round, it removes
+/// the expired bulletins that the player has seen. Some bulletins are hints: every second time that a hint has passed,
+/// its text is replaced by another hint.
 class RZRunningSprite : public engine::Node {
 public:
     static RZRunningSprite* create(float width);

@@ -15,8 +15,8 @@ public:
     static RZScrollPanel* create(const std::string& frame);
 
     /// Limits how far the owner can move the panel: it must always fill a window of the rectangle's size. The limits
-    /// depend on the panel's current position. On each axis on which the rectangle's size isn't 0, the panel may move a
-    /// little further.
+    /// depend on the panel's current position. On each axis on which the rectangle's position or size isn't 0, the
+    /// panel may move a little further.
     void setBoundRect(engine::Rect rect);
     /// The nearest position within the limits.
     engine::Point boundLayerPos(engine::Point position) const;

@@ -16,8 +16,8 @@ public:
                                OnPageChanged onPageChanged = {});
 
     void setPageChanged(OnPageChanged onPageChanged) { onPageChanged_ = std::move(onPageChanged); }
-    /// Sets the buttons that turn the pages; either may be null. The owner places them. They are hidden at the first
-    /// and last page.
+    /// Sets the buttons that turn the pages; either may be null. The owner places them. `previous` is hidden on the
+    /// first page, `next` on the last one.
     void setPageButton(engine::Control* previous, engine::Control* next);
     /// Sets the callback for taps on pictures. It gets the tapped sprite: a visible child of the page's cell that has a
     /// tag.

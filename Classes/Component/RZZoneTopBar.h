@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Sprite.h"
 
-/// The bar above the adventure map: stamina, energy, experience and level, and below them gold and the boxes found on
-/// the road.
+/// The bar above the adventure map: stamina, energy and experience, and below them gold, the level and the boxes found
+/// on the road.
 class RZZoneTopBar : public engine::Sprite {
 public:
     static RZZoneTopBar* create();

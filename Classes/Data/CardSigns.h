@@ -2,7 +2,8 @@
 
 #include <string>
 
-// Pictures and words for the codes in a card's table row. Empty for an unknown code.
+// Pictures and words for the codes in a card's table row. Empty for an unknown code, but professions above 5 have the
+// signs of profession 5.
 
 /// The frame for a rarity from 1 to 5, of cards and items.
 std::string getRarityPicture(int rarity);

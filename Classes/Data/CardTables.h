@@ -60,7 +60,7 @@ public:
     COLUMN(int, Cost5)
 };
 
-/// One level of a place for servants. The next id is the next level of the same place.
+/// One level of a place for servants. The next id is the next level, if it belongs to the same place.
 class RZCardServaData : public TableRow<RZCardServaData> {
 public:
     COLUMN(int, PositionID)

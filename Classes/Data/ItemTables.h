@@ -28,7 +28,7 @@ public:
     COLUMN(int, ItemID)
     COLUMN(int, ItemPrice)
     COLUMN(bool, IsLimitNum)
-    COLUMN(bool, IsDisplayOwed)  // shows how many of DisplayItemID the player has
+    COLUMN(bool, IsDisplayOwed)  // shows how many of DisplayItemID the player has, unless it is a key
     COLUMN(int, DisplayItemID)
 };
 

@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// The announcement that is shown when the main hub opens. If the text is empty, there is no announcement.
+/// The announcement that is shown when the main hub or an adventure map opens. If the text is empty, there is no
+/// announcement.
 struct AnnounceResponse : Registered<AnnounceResponse, RZServerResponse> {
     std::string title;
     std::string content;

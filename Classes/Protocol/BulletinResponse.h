@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A short text for all players, which scrolls across the main hub.
+/// A short text for all players, which scrolls across the main hub and the adventure map.
 struct BulletinResponse : Registered<BulletinResponse, RZServerResponse> {
     std::int16_t color = 0;            // urgency, which also sets the text's colour; 2: shown at once, over any screen
     bool isTip = false;                // the text comes from the tip table

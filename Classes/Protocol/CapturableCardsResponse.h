@@ -4,8 +4,8 @@
 
 namespace RZ {
 
-/// Sent after a won battle. The player can capture the enemies in `cardUIDs`. Those in `dropCardUIDs` can't be
-/// captured; a popup shows how they leave.
+/// Follows the FightScriptResponse of a won battle. The player can capture the enemies in `cardUIDs`. Those in
+/// `dropCardUIDs` can't be captured; a popup shows how they leave.
 struct CapturableCardsResponse : Registered<CapturableCardsResponse, RZServerResponse> {
     List8<std::string> cardUIDs;
     List8<std::string> dropCardUIDs;

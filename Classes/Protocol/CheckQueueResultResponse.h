@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the default team is ready to start.
+/// Whether the team is ready to start, see CheckQueueRequest.
 struct CheckQueueResultResponse : Registered<CheckQueueResultResponse, ResultResponse> {
     std::uint8_t fightType = 0;   // as in the CheckQueueRequest
     std::int32_t extraValue = 0;  // unused

@@ -13,7 +13,7 @@ struct DrawTypeUnit : RZUnitResponse {
     std::string extractDesc;
     std::string extractPriceText;
     bool isNoUnitPrice = false;      // whether the popup also has a button that draws several cards at once
-    std::int16_t continuousNum = 0;  // how many cards such a draw gives; 0: as many as the player can pay
+    std::int16_t continuousNum = 0;  // how many cards such a draw gives; 0: one for each `costItem` he has, up to 10
     std::string cardShow;            // the cards that the popup shows: rows of the card table, separated by commas
     std::uint8_t freeDraw = 0;       // unused
     bool isLimit = false;

@@ -5,7 +5,8 @@
 
 namespace RZ {
 
-/// The skill with which the target of a hit answers, and what this does to the attacker.
+/// The skill with which the target of a hit answers, and what this does to both fighters, see
+/// RZFightAfterUnderAttackData.
 struct FightAfterUnderAttackData {
     std::int32_t skillOwner = 0;
     std::int32_t skillID = 0;

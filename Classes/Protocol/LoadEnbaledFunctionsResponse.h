@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// All features that the player has unlocked. Sent once after the login.
+/// All features that the player has unlocked. Part of each answer to a LoadGameRoleDataRequest.
 struct LoadEnbaledFunctionsResponse : Registered<LoadEnbaledFunctionsResponse, RZServerResponse> {
     List16<std::int32_t> functionIDs;
 

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// All items in the player's bag. Sent once after the login.
+/// All items in the player's bag. Part of each answer to a LoadGameRoleDataRequest.
 struct LoadGameContainerDataResponse : Registered<LoadGameContainerDataResponse, RZServerResponse> {
     List16<ContainerUnit> itemUnits;
 

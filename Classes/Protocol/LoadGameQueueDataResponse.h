@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// All teams of the player. Sent once after the login.
+/// All teams of the player. The last part of each answer to a LoadGameRoleDataRequest.
 struct LoadGameQueueDataResponse : Registered<LoadGameQueueDataResponse, RZServerResponse> {
     std::string defaultQueueUID;
     List8<QueueUnit> queueUnits;

@@ -4,7 +4,8 @@
 
 namespace RZ {
 
-/// Asks for the player's role and its cards.
+/// Asks for all of the player's data. The answer is a series of messages: the LoadGameRoleDataResponse comes first, the
+/// LoadGameQueueDataResponse last.
 struct LoadGameRoleDataRequest {
     static constexpr std::int32_t code = 11001;
 };

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// All zones of the adventure: either the ordinary zones or those of an activity.
+/// The zones of the adventure that the player has reached: either the ordinary zones or those of an activity.
 struct LoadGameZoneDataResponse : Registered<LoadGameZoneDataResponse, RZServerResponse> {
     // whether these are the zones of an activity
     bool isActivity = false;

@@ -5,7 +5,8 @@
 
 namespace RZ {
 
-/// A text that the arena screen shows.
+/// The reason why the server has refused a request whose own answer has no field for it. The game shows the reason on
+/// any screen.
 struct NoticeResponse : Registered<NoticeResponse, RZServerResponse> {
     ErrorOperationUnit infoUnit;
 

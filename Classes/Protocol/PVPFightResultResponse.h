@@ -15,7 +15,7 @@ struct PVPFightResultResponse : Registered<PVPFightResultResponse, RZServerRespo
     std::uint8_t number = 0;  // consecutive wins; if this fight was lost, the wins before it
     std::uint8_t diffToTakeAward = 0;
     List8<AwardUnit> awardUnits;
-    bool isAvenge = false;  // whether the player can fight the same opponent again; only then the fields below are sent
+    bool isAvenge = false;  // whether the fight was a revenge; only then the fields below are sent
     std::string avengeId;   // the game sends it back in the ChoosePVPTargetRequest
     // how clearly the opponent has won; 2: barely. The money at stake in the next fight depends on it
     std::int32_t winAssessment = 0;

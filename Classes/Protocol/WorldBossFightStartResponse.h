@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the fight starts. If so, a ReadyToFightResponse follows.
+/// Whether the fight starts. If so, a ReadyToFightResponse or a ReadyToPVPResponse follows.
 struct WorldBossFightStartResponse : Registered<WorldBossFightStartResponse, ResultResponse> {};
 
 }  // namespace RZ

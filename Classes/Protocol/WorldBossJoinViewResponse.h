@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The players' ranking in the event of the world boss, sent when the player joins.
+/// The players' ranking in the event of the world boss. Sent when the player joins, and later with a new ranking.
 struct WorldBossJoinViewResponse : Registered<WorldBossJoinViewResponse, RZServerResponse> {
     std::int32_t value = 0;  // unused
     List32<WorldBossUnit> worldBossUnitLoops;

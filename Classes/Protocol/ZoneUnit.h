@@ -10,7 +10,7 @@ struct ZoneUnit : RZUnitResponse {
     std::int32_t resID = 0;
     bool isLevelClear = false;
     std::uint8_t zoneType = 0;        // 1: a world, 2: an area
-    List16<ZoneUnit> subZones;        // only with type 1: the areas of the world
+    List16<ZoneUnit> subZones;        // only with type 1: those areas of the world that the player has reached
     std::int32_t worldZoneID = 0;     // only with type 2: `resID` of the world that contains the area
     std::uint8_t openSceneLevel = 0;  // only with type 2: the stages up to this level are unlocked
     std::int32_t state = 0;           // only with type 2: above 2, the player can't enter the area yet

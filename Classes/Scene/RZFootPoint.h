@@ -26,7 +26,7 @@ struct RZFootPoint {
     const RZZoneMapMonstersInfoData* monsters = nullptr;  // the monsters or items that wait here; null for none
     bool isMissionPoint = false;
 
-    bool isVisit = false;       // the player has stood here
+    bool isVisit = false;       // the player has stood here, or may have passed by before he came back to the map
     bool isEnable = true;       // the player can still get here
     bool isLeftBehind = false;  // the player has passed by, and won't meet what waits here
     bool isEmpty = false;       // the player has met what waited here

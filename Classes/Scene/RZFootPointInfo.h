@@ -8,7 +8,8 @@
 
 namespace RZ {
 
-/// The kinds of points on a road, as the map's file and the server number them.
+/// The kinds of points on a road, as the server numbers them. The map's file contains names instead, see
+/// `getFootPointType`. The points that RZGameBattleMapInfo adds are of type Way.
 enum class RZFootPointRoadType { Way = 0, Start = 1, End = 2, Fork = 3, Merge = 4, Point = 5, Boss = 6 };
 
 /// Empty if the object isn't a point of the road.

@@ -45,8 +45,8 @@ void setConnectionLostHandler(std::function<void()> handler);
 void sendMsg(const RZClientRequest& request);
 void logout();
 
-/// Registers a delegate, which then gets every message. The delegates are called in the sequence in which they
-/// registered; registering twice has no effect. They aren't owned.
+/// Registers a delegate, which then gets every message that its `isProcesssMsgCode` accepts. The delegates are called
+/// in the sequence in which they registered; registering twice has no effect. They aren't owned.
 void registDelegate(RZMessageDelegate* delegate);
 void unregistDelegate(RZMessageDelegate* delegate);
 /// Passes a message to all delegates, as if the server had sent it.

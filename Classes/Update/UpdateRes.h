@@ -61,7 +61,7 @@ public:
     /// How long a list or a file may take without receiving any data. The whole download may take longer.
     static constexpr std::chrono::seconds kPatience{20};
 
-    /// The delegate must outlive this object. `otherUrl` is asked when `url` gives no answer; it may be empty.
+    /// The delegate must outlive this object. `otherUrl` is asked when `url` gives no usable answer; it may be empty.
     static UpdateRes* create(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl = "");
     bool init(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl);
     ~UpdateRes() override;

@@ -8,7 +8,8 @@ class RZWareUserData;
 
 namespace RZ {
 
-/// The player's bag: one entry for each item that he has or has had. Owned by RZUserData.
+/// The player's bag: one entry for each item that he has or has had, or that `getItemUserDataById` was asked for. Owned
+/// by RZUserData.
 class Bag {
 public:
     Bag();
@@ -27,7 +28,7 @@ public:
     Records<RZItemUserData> fragmentItemDatas;  // the bag's entries that are fragments
     Records<RZWareUserData> openBoxItems;       // the content of the last opened box
 
-    /// For RZUserData: replaces the bag's content. Existing entries stay the same objects.
+    /// Replaces the bag's content by the server's. Existing entries stay the same objects.
     void setItemDatas(const Records<RZItemUserData>& items);
 
 private:

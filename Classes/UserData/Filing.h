@@ -11,8 +11,8 @@ namespace RZ {
 
 /// The handlers for the server's messages, by the class of the message.
 using Handlers = std::unordered_map<std::type_index, std::function<void(const RZServerResponse&)>>;
-/// The handlers of one area of the player's state. Each area defines its own, in the file with the rest of its
-/// functions.
+/// The handlers for one topic, such as an area of the player's state. They are defined in the file with the topic's
+/// other functions, or in a file of their own, such as RoleFiling.cpp.
 using Filing = std::vector<Handlers::value_type>;
 
 /// The handlers of all areas together. Each message can have only one handler, which also updates other areas if

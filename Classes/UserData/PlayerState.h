@@ -20,7 +20,7 @@
 
 namespace RZ {
 
-/// All areas of the player's state. Only RZUserData.cpp needs this header.
+/// All areas of the player's state. Only RZUserData.cpp and the tests need this header.
 struct PlayerState {
     engine::Ref<RZRoleUserData> role;
     engine::Ref<RZRoleUserData> nobody = RZRoleUserData::create();  // used until the role has been loaded

@@ -41,7 +41,8 @@ public:
     /// Binds the members to their names and resets them. `initWithIDC` and `initWithData` call this again. Members that
     /// aren't bound keep their values.
     virtual void init();
-    /// Gives the record the table row with this id. If the id is 0 or less, the record gets no row.
+    /// Gives the record the table row with this id. If the id is 0 or less, the record keeps the row that it has, if
+    /// any.
     void initWithIDC(int id);
     /// Gives the record this row. Returns false if `row` is null.
     bool initWithData(RZBaseData* row);

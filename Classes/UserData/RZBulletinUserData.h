@@ -13,7 +13,7 @@ struct BulletinResponse;
 class RZBulletinUserData : public RowUserData<RZBulletinUserData, RZBaseData> {
 public:
     std::string description;
-    int level = 0;              // 0 and 1: expires after 2 or 10 hours; 2: also opens as a dialog at once; 3: a hint
+    int level = 0;              // 0 and 1: expires after 7 or 36 seconds; 2: also opens as a dialog at once; 3: a hint
     std::int64_t lifeTime = 0;  // when it arrived, in milliseconds
     bool isShow = false;        // the player has seen it
 

@@ -11,7 +11,7 @@
 /// A paragraph with the font, colour and size of its label.
 struct RZHelpItemData {
     std::string content;
-    int type = 1;  // 0 and 1: title; 2: heading; 3: text; 4: centred heading
+    int type = 1;  // 0 and 1: title; 2: heading; 3: text; 4: centred heading; also 1 for text without a digit
     std::string fontName = kTextFont;
     int fontSize = 0;
     engine::Color itemColor = engine::kBlack;

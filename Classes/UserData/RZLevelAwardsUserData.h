@@ -17,6 +17,7 @@ public:
 
     void putData() override { awardItems = readRewards(getCfgdata()->getAwardItem()); }
 
-    /// One record for each row from 1 on. Empty if the server's list was cut short.
+    /// One record for each entry of the server's list; the first gets row 1, the second row 2, and so on. Empty if the
+    /// list was cut short.
     static RZ::Records<RZLevelAwardsUserData> putDatasWithMessage(const RZ::LevelAwardViewResponse& response);
 };

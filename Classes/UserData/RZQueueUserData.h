@@ -17,9 +17,9 @@ class RZRoleUserData;
 
 enum class RZQueueTypeEnum { MainCard = 1, Replacer = 2 };
 
-/// One of the player's three teams: five places, each with a card and a reserve. The first team fights on adventure
-/// maps, the second loots, the third patrols. The cards belong to the player's role: the team only has their ids until
-/// `processCardDataWithGUID` finds them.
+/// One of the player's three teams: five places, each with a card and a reserve. The default team fights on adventure
+/// maps, the second team loots, the third patrols. The cards belong to the player's role: the team only has their ids
+/// until `processCardDataWithGUID` finds them.
 class RZQueueUserData : public RowUserData<RZQueueUserData, RZBaseData> {
 public:
     int index = 0;  // 1 to 3

@@ -18,7 +18,8 @@ struct PlayerState;
 /// zones and stages. To follow a value, read it in each frame: that is cheap, and changes aren't announced. What the
 /// player should see at once is reported as news (News.h).
 ///
-/// This class owns all records. A screen that shows a record for longer must keep a Ref to it.
+/// This class owns all records except the zones and stages. A screen that shows a record for longer must keep a Ref to
+/// it.
 class RZUserData : public RZMessageDelegate {
 public:
     static RZUserData* sharedInstance();

@@ -10,7 +10,8 @@ struct ZoneUnit;
 }  // namespace RZ
 
 /// A node in the tree of the adventure's zones: the root, a world, or an area of a world. Each node owns its child
-/// zones and its stages, sorted by id. The tables say what exists, the server how far the player has got.
+/// zones and its stages, sorted by id; only the zones of a cleared world keep the server's order. The tables say what
+/// exists, the server how far the player has got.
 ///
 /// The next zone that can be unlocked is already in the list, locked, after the last one.
 class RZZoneUserData : public RowUserData<RZZoneUserData, RZZoneInfoData> {
@@ -54,7 +55,7 @@ public:
     /// Updates this zone: its status and its unlocked stages.
     void putDataWithUpResponseInMap(const RZ::ZoneUnit& unit);
 
-    // --- Look-ups in the whole subtree. Null if there is none.
+    // --- Look-ups by id search the whole subtree, `getMapByIndex` only this zone's own stages. Null if there is none.
     RZZoneUserData* getZoneByResID(int id) const;
     RZMapUserData* getMapByResID(int id) const;
     RZMapUserData* getMapByIndex(int index) const;

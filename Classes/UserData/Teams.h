@@ -32,7 +32,7 @@ public:
     /// Whether the card is out with one of the teams, and can't be used elsewhere.
     bool isAway(const RZCardUserData* card) const;
 
-    // --- For RZUserData.
+    // --- For code that changes the player's cards, teams or formations.
     void setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string_view defaultGuid);
     /// Stores the list of formations. Does nothing if formations are already stored.
     void setFormationDatas(const Records<RZFormationUserData>& formations);

@@ -15,7 +15,8 @@ namespace RZ {
 
 namespace {
 
-/// The server sends this message after the login, and when the player changes to an event's zones or back.
+/// The server usually sends the zones as the answer to a request. If it sends them without a request, the player has to
+/// go to the page with the areas.
 void loadZones(const LoadGameZoneDataResponse& response) {
     const bool isAnswer = activities().placesSettled < countPlacesAsked();
     activities().isCalledToPlaces = !isAnswer;

@@ -11,7 +11,7 @@ constexpr auto kTitleFont = "hkhb_font.ttf";  ///< also for buttons
 constexpr auto kNumberFont = "Abadi MT Condensed Extra Bold.ttf";
 
 /// Scales a font size to the player's screen. The sizes in the code are meant for a screen of 640 x 960, where most
-/// labels have size 40. Don't use this for sizes in Layout and ButtonStyle, which scale them themselves.
+/// texts have size 25 or 30. Don't use this for sizes in Layout and ButtonStyle, which scale them themselves.
 int scaledFontSize(int size);
 
 /// Limits the size of the label, for its current text and all later ones. If a text doesn't fit into `maxSize`, its

@@ -11,7 +11,7 @@ public:
     void update(float) override { target_->removeFromParent(false); }
 };
 
-/// Fades a node out. Its children don't fade with it, so they are hidden at once when the node is almost invisible.
+/// Fades a node out. Its children don't fade with it, so they are hidden at once after about two thirds of the time.
 class RZFadeOutRemove : public engine::FiniteAction {
 public:
     using FiniteAction::FiniteAction;

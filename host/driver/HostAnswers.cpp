@@ -18,7 +18,7 @@ namespace {
 const Dictionary kPlayer{
     {"channelString", "desktop"}, {"sessionid", "desktop-session"}, {"nickname", "Player"}, {"userid", "player"}};
 
-/// For each message that the game sends: the name and the data of the host's reply.
+/// The messages of the game that always get the same reply, each with the name and the data of this reply.
 const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
     {"initSdk", {"initSdkComplete", {}}},
     {"getResourceUrl", {"getResourceUrlCall", Dictionary{{"appVersion", "1.0.0"}}}},

@@ -89,8 +89,9 @@ Options parseOptions(int count, char** arguments) {
     return options;
 }
 
-/// The folder that the game writes to. Without a folder on the command line, a game in a window uses
-/// ~/.local/share/duskhold, and a headless game uses a new folder, which is deleted at the end.
+/// The folder that the game writes to. Without a folder on the command line, a game in a window uses the folder
+/// `duskhold` in $XDG_DATA_HOME, or in ~/.local/share if that variable isn't set. A headless game uses a new folder,
+/// which is deleted at the end.
 class DataFolder {
 public:
     DataFolder(const std::string& wanted, bool keep) : path_(wanted) {

@@ -34,8 +34,9 @@ public:
         /// another process. Otherwise the game runs as fast as the machine can, and each frame advances the game's
         /// clock by the frame's length.
         bool realTime = false;
-        /// Returns whether a server in the same process has answered everything that the game has sent. Each frame
-        /// waits until this is true. So an answer takes no time on the game's clock, however busy the machine is.
+        /// Returns whether a server in the same process has answered everything that the game has sent. Without
+        /// `realTime`, each frame waits until this is true. So an answer takes no time on the game's clock, however
+        /// busy the machine is.
         std::function<bool(const engine::Traffic& game)> hasAnswered;
     };
 

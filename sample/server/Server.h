@@ -68,7 +68,7 @@ public:
     void choose(const std::string& request, Choice choice);
     /// Removes all faults.
     void clearFaults();
-    /// Closes all players' connections, and starts again with a new world.
+    /// Removes all faults, closes all players' connections, and starts again with a new world.
     void startAnew();
 
 private:

@@ -63,7 +63,7 @@ TEST_F(Offers, TheShownTeamFightsTheShownRival) {
     EXPECT_EQ(std::ranges::count(battle()->fighters, 1, &practice::Fighter::team), 2);
 }
 
-/// The player can fight rivals from the reports in his mail. Such a fight with full strength costs energy.
+/// A fight that the server offers costs energy only if the player fights with full strength.
 TEST_F(Offers, AFightWithFullStrengthCostsEnergy) {
     const struct {
         const char* button;

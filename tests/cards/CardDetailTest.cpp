@@ -45,7 +45,7 @@ engine::Label* labelOf(engine::Node* node, const std::string& text) {
     return nullptr;
 }
 
-/// Tests in which sequence the player's cards are listed. The hub shows the first cards of this list.
+/// Tests in which sequence the player's cards are listed. The hub shows the first cards of this list, one of each kind.
 using CardOrder = PlayerTest;
 
 TEST_F(CardOrder, CardsKeepTheOrderOfTheLastSortedPage) {

@@ -63,7 +63,7 @@ TEST_F(RecruitTest, ARecruitMissingInTheTablesDoesntHideTheOtherRecruits) {
     server().choose("DrawCard", {});
 }
 
-/// The pool's cards scroll past without a stop.
+/// The pool's cards scroll past without stopping at each card.
 TEST_F(RecruitTest, TheCardsOfARecruitingPoolScrollAtASteadySpeed) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017,12011003";
@@ -80,7 +80,8 @@ TEST_F(RecruitTest, TheCardsOfARecruitingPoolScrollAtASteadySpeed) {
     EXPECT_TRUE(comes([&] { return cards.getContentOffset().x < 1 - cards.getContainerSize().width / 2; }, 3));
 }
 
-/// Only the cards in sight have nodes. No card may be missing after a quick swipe past many cards.
+/// Only the first cards and those near the visible one have nodes. No card may be missing after a quick swipe past many
+/// cards.
 TEST_F(RecruitTest, NoCardOfAPoolIsMissingWhenItScrollsIntoSight) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017";

@@ -10,7 +10,7 @@ OtherServers::~OtherServers() {
 }
 
 TEST_P(OtherServers, AServerThatAnswersDifferentlyIsUnderstood) {
-    // In seconds. Longer than any request waits for its answer.
+    // In seconds. Longer than the game waits for most answers, which is 5 seconds.
     constexpr int kPatience = 7;
     const ServerChoice& choice = GetParam();
     goHome();

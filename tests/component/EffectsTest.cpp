@@ -63,7 +63,8 @@ TEST_F(EffectsTest, AnEffectEndsWithItsLongestLayer) {
         {turn(1, "2") + "," + turn(2, "1"), 2},
         {R"({"script": {"Type": 1, )" + group, 3},
         {R"({"script": {"Type": 2, )" + group, 2},
-        // Lengths are compared in whole seconds. Of two equally long layers, the first ends the effect.
+        // Lengths are compared in whole seconds. So these two layers count as equally long, and the one that finishes
+        // first ends the effect.
         {turn(1, "1.9") + "," + turn(2, "1.2"), 1.2f},
         {R"({"script": {"Action": "sing", "Duration": 1}})", 0},
         {R"({"script": {"Type": 1}}, 7, {"script": [], "file": 5})", 0},
@@ -263,7 +264,7 @@ TEST_F(EffectsTest, EffectsPlayWithTheValuesFromTheirTable) {
     tables.files().write("8.ccbi", "picture none.png\n 0 scale 1\n 2 scale 2\n");
     struct Case {
         const char* name;
-        float end;  ///< seconds until the effect ends; 0: it is missing or endless, so `end` is called at once
+        float end;  ///< seconds until the effect ends; 0: missing or endless, so the callback comes at once
         bool shows;
         Point place{50, 50};
         float width = 30;

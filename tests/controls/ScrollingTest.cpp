@@ -370,7 +370,7 @@ TEST_F(TableTest, ATapOnACellsButtonDoesntChooseTheCell) {
 
 TEST_F(TableTest, ATableMayReloadInItsCallbackAndKeepsItsPosition) {
     table->setFillOrder(TableView::FillOrder::TopDown);
-    // The tapped row becomes higher. The rows above it must stay where they are.
+    // The tapped row is the first one, and becomes higher. The table must still show its top.
     onTouched = [this] {
         firstHeight = 250;
         table->reloadData();

@@ -41,7 +41,8 @@ LoadingData* openRoad() {
     return RZ::RZLoadingGameBattleMapData::create();
 }
 
-/// The buttons that continue a walk on a stage's map: the die, and those that end a battle.
+/// The buttons that continue a walk on a stage's map: the die, the button that replaces it at a fork, and those that
+/// end a battle.
 constexpr auto kOnwards = "mbtn_go.png|mbtn_battle.png|离开|确定";
 
 /// A deed stops when the next thing to tap isn't on the screen: an earlier deed may have used it up or closed it.
@@ -236,8 +237,8 @@ protected:
                 each.centre.x < ring.maxX() && each.centre.y > ring.minY() && each.centre.y < ring.maxY();
             const bool isNews = std::ranges::count(news, each.name, [](const auto& one) { return one->description; });
             if (each.isCovered || isOnRing || isNews) continue;
-            // Leaves out what disappears with the time: the time until the stamina is full, and the mark of missions
-            // from the last hour.
+            // Leaves out what disappears with the time: the time until the next point of stamina or energy, and the
+            // mark of missions from the last hour.
             if (each.name.ends_with("后恢复") || each.name == "pop_newtask.png") continue;
             // Leaves out this star, which twinkles.
             if (each.name == "btn_pay_star.png") continue;
@@ -315,7 +316,8 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         onServer([](practice::Player& player) {
             if (player.onlineAwardDue > practice::Clock::now()) player.onlineAwardDue += std::chrono::hours(1);
         });
-        // At noon, a visit of the boss may end, and its fighters then get letters. So they are removed from the visit.
+        // At noon, a visit of the boss may end, and the fighters of the visit before it then get letters. So the
+        // fighters are removed from both visits.
         server().change([](practice::World& world) {
             for (practice::BossVisit* visit : {&world.boss, &world.lastBoss}) visit->fighters.clear();
         });

@@ -292,7 +292,8 @@ TEST_F(FileForms, DamagedAndTooLargePicturesAreRefused) {
     };
     const auto wideTiff = [](int width) {
         using wire::i16, wire::i32;
-        // The TIFF's tags: its width and height, one grey byte for each pixel, and where the pixels begin.
+        // The TIFF's tags: its width and height, one grey byte for each pixel, where the pixels begin, and how many
+        // bytes they take.
         const std::pair<int, int> tags[] = {{256, width}, {257, 1}, {258, 8}, {262, 1}, {273, 86}, {279, width}};
         std::string file = "II" + i16(42) + i32(8) + i16(std::size(tags));
         for (const auto& [tag, value] : tags) file += i16(tag) + i16(3) + i32(1) + i32(value);

@@ -143,7 +143,8 @@ protected:
         const engine::Point way = attacker.getPosition() - target.getOldPosition();
         return std::abs(way.x) < 40 && std::abs(way.y) < target.getContentSize().height;
     }
-    /// Plays until the player may catch the enemies in `willing`.
+    /// Plays a fight without any blows, after which the player may catch the enemies in `willing`. Returns `seconds`
+    /// after the fight's script has arrived.
     void playToCapture(practice::Battle& battle, const std::vector<int>& willing, float seconds = 12) {
         battle.script = practice::Script{.rounds = {{}}};
         open(LoadingFightData::create(Battles::ready(battle)));

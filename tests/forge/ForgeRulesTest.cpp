@@ -87,7 +87,7 @@ TEST_F(Forge, PricesAndGainsAreCalculatedAsOnTheServer) {
         {"each is counted for itself", getEatenExp(*full, {other, other, low}), 15},
         {"experience in single precision, where it would be 11 otherwise", getEatenExp(*old, {young}), 10},
         // For each level that the card will be above the player's level, the price grows by a fifth. It is rounded down
-        // at the end.
+        // before it grows, and again at the end.
         {"the price of experience", getEatPrice(*low, {other}, 5), 112},
         {"two levels above the role", getEatPrice(*other, {low}, 5), 4},
         // 378 experience would raise the card by three levels, but its highest level is 20. That is 15 above the

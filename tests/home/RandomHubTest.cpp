@@ -35,7 +35,7 @@ protected:
                                                 bossAnswers(),  loadingAnswers()};
         const Answers& area = areas[below(std::size(areas))];
         constexpr Fault kFaults[]{Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent};
-        // 8 s is longer than the game waits for an answer.
+        // 8 s is longer than the game waits for most answers, which is 5 s.
         constexpr std::chrono::seconds kDelays[]{2s, 8s};
         server().setFault(area[below(std::size(area))].name, kFaults[below(std::size(kFaults))],
                           kDelays[below(std::size(kDelays))]);

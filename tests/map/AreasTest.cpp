@@ -67,7 +67,8 @@ TEST_F(AreasTest, ThePageStaysOpenAfterARefusedChangeOfWorlds) {
     server().runCommand("clock 900");
 }
 
-/// Areas keep their distance from the page's corner, however large the world's picture is.
+/// Areas keep their distance from the page's lower left corner, or from the picture's if the picture is wider than the
+/// page.
 TEST_F(AreasTest, AreasKeepTheirPlacesOnALargerPicture) {
     const auto placeOf = [](const std::string& name) {
         return host::findLabel([&](const std::string& text) { return text == name; }).value_or(engine::Point{});

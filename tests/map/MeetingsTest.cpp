@@ -16,8 +16,8 @@ namespace {
 using practice::Fault;
 using State = RZ::RZGameBattleMapRole::State;
 
-/// Tests fights with enemies and other players on the map. In most tests, the player is on another page when the fight
-/// is announced.
+/// Tests fights with enemies and other players on the map, also when they are announced while another page or a popup
+/// is open.
 class Meetings : public MapTest {
 protected:
     /// Walks to a place with an enemy, and stops before the server has announced the fight.

@@ -13,8 +13,8 @@ namespace {
 /// Two ways lead from a fork to a point where they meet. Each step is three tiles long:
 ///
 ///     start . fork . . end
-///              .       .
-///              turn . turn
+///              .        .
+///             turn . . turn
 class RoadTest : public testing::Test {
 protected:
     RoadTest() {

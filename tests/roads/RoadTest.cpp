@@ -87,7 +87,7 @@ TEST_P(ByHand, AScriptedPlaythroughSucceedsWithInexactTouches) {
 INSTANTIATE_TEST_SUITE_P(Roads, ByHand, testing::Values("cards", "forge", "journey", "pages"),
                          [](const auto& name) { return name.param; });
 
-/// Runs once for the window size of each device.
+/// Runs once for each window size in `testWindows`.
 class WithAllWindows : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     WithAllWindows() : PlayerTest(GetParam()) {

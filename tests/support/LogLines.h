@@ -22,8 +22,8 @@ public:
         return text_;
     }
     bool mention(std::string_view wanted) const { return text().find(wanted) != std::string::npos; }
-    /// Names of the frames that the game didn't find in any loaded sheet. Table rows without a picture have an empty
-    /// name.
+    /// Names of the frames that the game didn't find in any loaded sheet. Leaves out the empty name, which table rows
+    /// without a picture have.
     std::set<std::string> missingFrames() const {
         constexpr std::string_view kLine = "No sprite frame ";
         const std::string all = text();

@@ -78,8 +78,8 @@ private:
     int descriptor_;
 };
 
-/// Listens on this machine, on a free port unless `port` names one. Up to `waiting` connections may wait to be
-/// accepted.
+/// Listens on this machine, on a free port unless `port` names one. `waiting` + 1 connections may wait to be accepted,
+/// since the system allows one more than it is told.
 class LoopbackServer {
 public:
     explicit LoopbackServer(int waiting = 16, int family = AF_INET, int port = 0)

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Director.h"
 
-/// Finds the first node of the class `Thing` that `accepts` returns true for, in the order in which nodes are drawn.
-/// Null if there is none.
+/// Finds the first node of the class `Thing` that `accepts` returns true for. A node comes before its children, and
+/// these come in the order in which they are drawn. Null if there is none.
 template <class Thing, class Accepts>
 const Thing* findNode(const engine::Node& node, const Accepts& accepts) {
     const auto* found = dynamic_cast<const Thing*>(&node);

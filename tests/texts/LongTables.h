@@ -7,7 +7,7 @@
 #include <string>
 
 /// Doubles all texts in the tables of a served world, because other worlds may have longer texts. The tips aren't
-/// doubled: the game defines them itself.
+/// doubled: they are the texts of the game's own buttons and messages.
 inline void doubleTexts(const std::filesystem::path& world) {
     const std::filesystem::path tables = std::filesystem::canonical(world / "data");
     std::filesystem::remove(world / "data");

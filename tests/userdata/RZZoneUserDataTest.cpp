@@ -9,8 +9,8 @@ using RZ::ZoneUnit;
 
 namespace {
 
-/// The worlds 100 and 200 with their areas, and the world 300. Each area unlocks the next one. The last area of a world
-/// unlocks one of the next world.
+/// The worlds 100 and 200 with their areas, and worlds without areas. Each area unlocks the next one, and the last area
+/// of world 100 unlocks the area of world 200.
 class Zones : public testing::Test {
 protected:
     void SetUp() override {

@@ -320,7 +320,7 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
     LoadingLayer::pushScene(Page::opener());
     settle();
     const auto pushed = find<Page>();
-    // When two fingers press two buttons, only the first button opens something.
+    // If two buttons are tapped in the same frame, only the first one opens something.
     tap(pushed->shopButton());
     tap(pushed->closeButton());
     EXPECT_EQ(events, "");

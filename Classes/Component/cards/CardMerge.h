@@ -7,6 +7,6 @@
 #include <vector>
 
 /// Burns the cards of a ring and throws their fire at the `center` card. Then plays `effect` on the `center` card.
-/// `onEnd` always runs once, even if nothing could be shown.
+/// `onEnd` runs once, even if nothing could be shown. It never runs if the cards are removed before the end.
 void playCardMerge(const std::vector<engine::Ref<RZSelCard>>& cards, RZSelCard* center, const std::string& effect,
                    std::function<void()> onEnd);

@@ -5,8 +5,8 @@
 
 #include <functional>
 
-/// The timed activities on the main hub, one page each. The pages turn by themselves, except while a finger is on them.
-/// A swipe turns one page; a tap passes the shown activity to the callback.
+/// The timed activities on the main hub, one page each. The pages turn by themselves until the player touches them, and
+/// again after a swipe. A swipe turns one page; a tap passes the shown activity to the callback.
 class RZActivtyPlateSprite : public engine::Node, public engine::TouchDelegate {
 public:
     using OnChosen = std::function<void(RZActivityUserData* activity)>;

@@ -20,8 +20,8 @@ enum class FighterSigns { Rarity, RarityAndHitPoints, HitPoints };
 /// handles the touches.
 class RZTeamCardSprite : public engine::Sprite {
 public:
-    /// Shows the card's rarity, stars and level, and a ribbon on the hero's own card and on perfect cards. A null
-    /// `card` gives a blank card.
+    /// Shows the card's rarity, stars and level, and a ribbon on the hero's own card and on perfect cards.
+    /// `withoutLevel` leaves out the level and the ribbon. A null `card` gives a blank card.
     static RZTeamCardSprite* create(RZCardUserData* card, float scale, bool withoutLevel = false);
     static RZTeamCardSprite* createWithUnit(const FighterLook& fighter, float scale, FighterSigns signs);
 
@@ -45,8 +45,8 @@ public:
     void rePlace() { setScale(isReplace_ ? 0.9f : 1); }
 
 private:
-    /// Adds the card's picture and sets the node's size. `below` is the height that is left free under the picture, for
-    /// a bar.
+    /// Adds the card's picture and sets the node's size. `below` makes the node higher than the picture, for a bar at
+    /// the lower edge. The picture stays in the middle, so only half of `below` is free under it.
     void addArt(const std::string& file, float scale, float below);
     void addSigns(bool withoutLevel);
     void addLevel();

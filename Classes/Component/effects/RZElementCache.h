@@ -42,7 +42,8 @@ public:
 
     // --- These functions return whether the effect will end by itself and then call `end`. They return false for a
     // missing or an endless effect, which never calls `end`.
-    /// Plays the drawn effect "effect/NAME.json". `timeFactor` multiplies its durations.
+    /// Plays the drawn effect "effect/NAME.json". `timeFactor` multiplies the durations in its scripts. A copy that is
+    /// kept for later plays also keeps its first `timeFactor`.
     bool playEffect(const std::string& name, float timeFactor, engine::Node* parent, EffectEnd end = {},
                     const EffectPlay& how = {});
     /// Plays a scene file. `end` is called after half a second, however long the scene lasts.

@@ -17,7 +17,7 @@ struct FightBlow;
 /// for.
 class RZFightUnit : public engine::Node {
 public:
-    /// All steps of an attack are multiples of this time, in seconds.
+    /// Unit of time for the steps of an attack, in seconds. Most steps take a multiple of it.
     static constexpr float kStepSeconds = 0.06f;
 
     static RZFightUnit* create(RZFightUnitData* data, float scale, bool hideStars);

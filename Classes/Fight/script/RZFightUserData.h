@@ -5,7 +5,7 @@
 
 #include <vector>
 
-/// A whole battle, as the server has computed it. Doesn't change while it is played.
+/// A whole battle, as the server has computed it. Playing it changes only the `isIntoFormation` of its fighters.
 class RZFightUserData : public RZFightReadyUserData {
 public:
     static constexpr int kStageFight = 1;  // all other types are against a player

@@ -122,7 +122,8 @@ void ArenaRewards::show() {
     showRows();
 }
 
-/// Fills the list with a row for each reward. Keeps the rows if the server has sent the same rewards again.
+/// Fills the list with a row for each thing that the points can buy, and for each reward. Keeps the rows if the server
+/// has sent the same rewards again.
 void ArenaRewards::showRows() {
     std::vector<int> awards;
     for (const auto& award : RZ::arena().allianceAwardsOnceDatas) awards.push_back(award->resIDC);
@@ -154,8 +155,8 @@ void ArenaRewards::ask(const char* key) {
                                                            [this](const RZ::NoticeResponse&) { isRefused_ = true; }}});
 }
 
-/// After the end of a season, keeps asking the server until the next one has started. This request has its own key, so
-/// that the refresh button stays enabled.
+/// After the end of a season, keeps asking the server until the next one has started, or until the server refuses. This
+/// request has its own key, so that the refresh button stays enabled.
 void ArenaRewards::tick() {
     if (RZ::arena().allianceRemainTime.value_or(0) == 0 && !isRefused_ && !isAsked(kRewards)) ask(kSeason);
 }
@@ -241,9 +242,9 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     spend(RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
-/// Sends a request that spends points. The server sends no direct answer, so the points are requested right after it:
-/// they show whether the request succeeded. The things that the player has bought arrive in separate messages, which
-/// may get lost, so his data and the ranking are loaded as well.
+/// Sends a request that spends points or takes a reward. The server sends no direct answer, so the points are requested
+/// right after it: they show whether the request succeeded. The things that the player has got arrive in separate
+/// messages, which may get lost, so his data and the ranking are loaded as well.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     page_.ask(request,
               {.key = kPoints,

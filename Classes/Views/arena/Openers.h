@@ -36,7 +36,8 @@ enum class FightKindsEnum { Both, OnlyFirst };
 struct LoadingFightAgainstData {
     static LoadingData* create(engine::Ref<RZPVPRivalUserData> rivals, FightKindsEnum kinds = FightKindsEnum::Both);
 };
-/// Opens after a lost fight against another player, and offers another fight.
+/// Opens after a lost fight against another player. Offers another fight, or only shows how many wins in a row the
+/// player had before.
 struct LoadingFAResultData {
     static LoadingData* create(engine::Ref<RZRivalResultUserData> result);
 };

@@ -27,7 +27,8 @@ enum Words {
 };
 enum PVPType { CountsWins = 1, ForMoney = 2, FightsAgain = 3 };
 
-/// Opens after a lost fight against another player, and offers another fight.
+/// Opens after a lost fight against another player. Offers another fight, or only shows how many wins in a row the
+/// player had before.
 class RZFAResultLayer : public RZBaseLayer {
 public:
     explicit RZFAResultLayer(engine::Ref<RZRivalResultUserData> result) : result_(std::move(result)) {}

@@ -120,7 +120,7 @@ private:
     Phase phase_ = Phase::Joining;
     engine::Ref<Node> panel_;
     std::vector<RZ::WorldBossUnit> ranking_;
-    engine::Ref<RowList> rankingList_;  ///< null while the boss is away
+    engine::Ref<RowList> rankingList_;  ///< the latest panel's ranking; null before the first panel that has one
     SecondsLeft untilStart_;
     bool isRewardNew_ = false;
     float sinceBlows_ = 0;
@@ -362,7 +362,7 @@ void RZWorldBossLayer::showBlows() {
     }
 }
 
-/// Whether the text overlaps an earlier damage text.
+/// Whether an earlier damage text is at the same height, so that the two could overlap.
 bool RZWorldBossLayer::coversBlow(const Node& blow) const {
     return std::ranges::any_of(background_->getChildren(), [&blow](const auto& other) {
         const float apart = std::abs(other->getPositionY() - blow.getPositionY());

@@ -13,8 +13,8 @@ protected:
     /// Creates the picture of a reward with its count. `numberEnd`: x of the count's right end, as a fraction of the
     /// picture's width.
     engine::Node* createReward(const RZWareUserData& reward, CellBorder border, float numberEnd = 1);
-    /// Adds the rewards in a row that begins at `at`. More than three rewards stand in two rows, and the first row is
-    /// then a little higher than `at`.
+    /// Adds the rewards in a row that begins at `at`. More than three rewards stand in two rows. The first row then
+    /// begins at a fixed x, a little higher than `at`.
     void addRewards(const Layout& panel, const RZ::Records<RZWareUserData>& rewards, engine::Point at);
 
     static constexpr int kInRow = 3;

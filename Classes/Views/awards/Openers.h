@@ -14,7 +14,7 @@ enum LoginAwardTypeEnum {
     kLoginAwardOnline = 2,  ///< for staying online
     kLoginAwardLevel = 3,   ///< for reaching a level
 };
-/// A list of awards that the player takes one by one.
+/// A list of awards that the player takes one by one; for `kLoginAwardOnline`, only the next award.
 struct LoadingLoginAwardData {
     static LoadingData* create(LoginAwardTypeEnum type);
 };

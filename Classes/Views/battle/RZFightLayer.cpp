@@ -61,7 +61,8 @@ public:
     void onEnter() override;
     void onExit() override;
     void cleanup() override;
-    /// Tells the server that the battle is over, and then calls the `closeFunc` that the opening page has set.
+    /// Tells the server that the battle is over, except after a replay. Then calls the `closeFunc` that the opening
+    /// page has set.
     void doLeave(int result = Closing::Cancelled) override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
@@ -114,7 +115,8 @@ private:
     bool hasBegun_ = false;
     bool isEnding_ = false;
 
-    // These lists come from the server while the fight plays. The strings are the server's ids of cards.
+    // These lists come from the server: `capturedUIDs_` after a capture, the others while the fight plays. The strings
+    // are the server's ids of cards.
     std::vector<std::string> upgradedCards_;
     std::vector<std::string> capturableUIDs_;
     std::vector<std::string> dropCardUIDs_;

@@ -23,7 +23,7 @@ constexpr int kDraw = 501513;
 /// Ids of game functions for the two buttons while the lesson about recruiting is active. The second one is never
 /// unlocked, so only the button for a single card is enabled.
 constexpr int kLessonFunction = 70013101, kClosedFunction = 99999999;
-constexpr int kMostAtOnce = 10;  ///< how many cards to draw at once from a pool that doesn't name a count
+constexpr int kMostAtOnce = 10;  ///< the most cards to draw at once from a pool that doesn't name a count
 constexpr int kMostInRequest = 255;
 
 constexpr float kSecondsForEach = 2, kRest = 1;

@@ -47,7 +47,7 @@ constexpr int kNoNextStep = 100;  ///< the required level of a place that can't 
 /// at a time, even for different places.
 constexpr auto kServants = "servants";
 
-/// Positions of the servants' places: at the points of the star and in its centre.
+/// Positions of the servants' places: at the six points of the star.
 constexpr std::array<Point, 6> kPlaces{
     {{0.5f, 0.8f}, {0.3f, 0.72f}, {0.7f, 0.72f}, {0.3f, 0.57f}, {0.7f, 0.57f}, {0.5f, 0.5f}}};
 

@@ -40,8 +40,8 @@ constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
 constexpr float kPictureScale = 2, kArrowScale = 0.75f;
 
-/// `Question::key` of all changes to a team. Only one request can be open at a time, since each change starts from the
-/// team that the previous change has left.
+/// `Question::key` of the requests that move a card of a team. Only one can be open at a time, since each change starts
+/// from the team that the previous change has left.
 constexpr auto kTeamChange = "team";
 
 LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {

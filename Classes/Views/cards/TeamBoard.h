@@ -14,7 +14,7 @@
 class TeamBoard : public engine::Node, public engine::TouchDelegate {
 public:
     struct Place {
-        int index = 0;  ///< 1 to 5
+        int index = 0;  ///< 1 to 5; 0 means outside the team
         bool isReplacer = false;
     };
     struct Actions {
@@ -47,7 +47,7 @@ private:
     void addPlace(Place place, RZCardUserData* card, engine::Point at, float scale);
     RZTeamCardSprite* pictureAt(const engine::Touch& touch) const;
     void aimAt(RZTeamCardSprite* target);
-    /// Ends a drag and puts the dragged card back in its old place. Returns that card.
+    /// Ends a tap or a drag, and puts a dragged card back in its old place. Returns the touched card, or null.
     engine::Ref<RZTeamCardSprite> putBack();
     void exchange(RZTeamCardSprite* dragged, RZTeamCardSprite* target);
 

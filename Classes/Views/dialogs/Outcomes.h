@@ -7,8 +7,8 @@
 /// Shows why the server refused something that costs the paid currency, and offers a recharge.
 void offerRecharge(const RZ::ErrorOperationUnit& reason);
 
-// The functions below are for screens that close as soon as they have sent a request: the result shows over the page
-// that is visible when the answer comes.
+// The functions below are for screens that may close before the answer comes: the result shows over the page that is
+// visible then.
 
 /// `Question::key` of a purchase, and of the use of an item: only one of each can be open at a time.
 constexpr auto kPurchase = "purchase", kItemUse = "item";

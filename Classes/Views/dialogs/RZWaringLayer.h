@@ -6,7 +6,8 @@
 #include "Views/dialogs/RZWaingUIData.h"
 #include "Views/framework/RZBaseLayer.h"
 
-/// Opens a dialog. `onConfirm` runs when the player confirms, before the dialog closes.
+/// Opens a dialog. `onConfirm` runs when the player confirms, before the dialog closes. The kinds for a knight's order
+/// and for missing union dollars don't call it.
 struct LoadingWaringData {
     static LoadingData* create(RZWaingUIData content, std::function<void()> onConfirm = {});
     /// Shows the reward of an invitation.
@@ -14,7 +15,7 @@ struct LoadingWaringData {
 };
 
 /// The dialog for warnings, questions, prices and small rewards. Closes with `Closing::Confirmed` when the player
-/// confirms.
+/// confirms, except for the kinds that don't call `onConfirm`.
 class RZWaringLayer : public RZBaseLayer {
 public:
     /// `award`: the reward of an invitation, or null. With it, `content` is ignored.

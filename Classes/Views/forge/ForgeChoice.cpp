@@ -27,7 +27,7 @@ enum Words {
     RingIsFull = 501326
 };
 
-constexpr int kPriceless = 5;     ///< cards of this quality can't be used up for another card
+constexpr int kPriceless = 5;     ///< cards of this quality can't be eaten, nor used up for a skill
 constexpr std::size_t kRing = 8;  ///< places on the ring around the main card
 constexpr int kMostAtOnce = 255;  ///< the most cards that one request can hold
 constexpr int kFewestReborn = 3;

@@ -84,7 +84,8 @@ private:
     RZ::Records<RZCardUserData> findListed() const;
     bool canEvolve(const RZCardUserData* card) const;
     bool isFeedCovered(const RZCardUserData* card) const;
-    /// Whether the card can't be chosen because it has servants and the work would use it up.
+    /// Whether the card can't be chosen because it has servants and the work would use it up. Always false for
+    /// evolving.
     bool isKeptByServants(const RZCardUserData* card) const;
 
     const CardMakeTypeEnum mode_;

@@ -21,7 +21,7 @@ public:
     /// To be called after every change of the choice.
     virtual void show() = 0;
     /// Plays the animation of successful work, in which the chosen things leave. `result` is the card that came out of
-    /// the work, or null. `onEnd` must clear the choice.
+    /// the work, or null. `onEnd` must clear the choice, unless a reincarnation goes on: its cards stay.
     virtual void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> onEnd) = 0;
 
     bool onTouchBegan(engine::Touch&) override { return false; }

@@ -18,7 +18,7 @@ enum CardMakeTypeEnum {
 /// The page of the forge. If the wanted mode isn't unlocked yet, the page opens in the nearest unlocked mode; during a
 /// lesson, in the lesson's mode.
 struct LoadingCardMakeData {
-    /// In the mode that the player used last.
+    /// In the mode that the player chose last on the forge's bar. Modes after `kCardMakeSell` aren't remembered.
     static LoadingData* create();
     static LoadingData* create(CardMakeTypeEnum mode);
 };

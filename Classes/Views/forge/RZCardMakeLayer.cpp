@@ -107,7 +107,8 @@ bool isLessonOpen(CardMakeTypeEnum mode) {
     return RZ::missions().getCtrlMissionContainOfID(getLessonMission(mode)) != nullptr;
 }
 
-/// The mode of a running lesson; otherwise the wanted mode, or the nearest one that is unlocked.
+/// The mode of a running lesson; otherwise the wanted mode, or, if it is locked, the next unlocked one in `kNearest`.
+/// Selling and the last mode in `kNearest` open even if they are locked.
 CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
     constexpr int kRebirthLesson = 60060006;
     if (const auto taught = std::ranges::find_if(kTaughtModes, isLessonOpen); taught != std::end(kTaughtModes)) {

@@ -41,7 +41,7 @@ private:
 
     // --- The work.
     void confirm();
-    /// Asks the player to confirm the work. Sets the fields of `question` that are the same in all modes.
+    /// Asks the player to confirm the work. Sets the kind and the title of `question`.
     void askToGoOn(RZWaingUIData question, std::function<void()> onAgreed);
     void send();
     template <class Response>

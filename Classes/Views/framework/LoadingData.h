@@ -74,7 +74,8 @@ public:
     /// An answer was missing while loading, so the screen may show old data or none.
     bool isIncomplete = false;
     /// Called when the screen begins to close; a popup is still shrinking then. `result` is usually one of `Closing`.
-    /// Not called for a page that replaces all others.
+    /// Not called when a page that replaces all others closes. If the screen can't open, called with
+    /// `Closing::Cancelled`.
     std::function<void(int result)> closeFunc;
     /// If set, this function is called with the finished popup and has to place it. LoadingLayer doesn't place it then.
     std::function<void(engine::Node* view)> callFunc;

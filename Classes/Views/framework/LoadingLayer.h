@@ -16,12 +16,13 @@ class RZViewCtrlLayer;
 ///     Idle ──▶ Loading ──▶ Building ──▶ Waiting ──▶ Fading ──▶ Idle
 ///
 /// Idle      Nothing to open, or nothing that can open yet.
-/// Loading   The overlay is visible while the opener's units load. If the screen below the overlay closes, loading is
-///           given up. If the server doesn't answer, the player can repeat the request or go on without the answer. An
-///           opener that needs the answer gives up by itself (`onGivenUp`).
+/// Loading   The overlay is visible while the opener's units load. If a popup's parent closes, its loading is given up;
+///           if another page covers the parent, the popup loads again afterwards. If the server doesn't answer, the
+///           player can repeat the request or go on without the answer. An opener that needs the answer gives up by
+///           itself (`onGivenUp`).
 /// Building  The opener makes the screen, which may already ask for the next one.
 /// Waiting   The overlay stays until the pictures of the new screen have been loaded.
-/// Fading    The new screen fades in over the old one.
+/// Fading    A page of `replaceScene` fades in through black. Other screens are visible at once.
 class LoadingLayer : public engine::Object {
 public:
     // --- Opening screens. While the loader is busy, openers wait in its queue.
@@ -59,7 +60,7 @@ public:
     /// Cancels everything that is loading or waiting, and all open requests. To be called when the game starts again.
     static void clearSharedInstance();
 
-    static constexpr int kViewLayerTag = 100;  ///< tag of a page in its scene
+    static constexpr int kViewLayerTag = 100;  ///< tag of a page in its scene, and of the queue of popups
 
 private:
     enum class State { Idle, Loading, Building, Waiting, Fading };
@@ -98,7 +99,8 @@ private:
     State state_ = State::Idle;
     std::deque<Request> queue_;
     engine::WeakRef<engine::Scene> mainScene_;
-    /// Opener of the last full page, without its resources. If the next page can't open, this one is opened again.
+    /// Opener of the last page of `replaceScene`, without its resources. If the next such page can't open, this one is
+    /// opened again.
     engine::Ref<LoadingData> lastPage_;
     // While something is loading:
     Request current_;

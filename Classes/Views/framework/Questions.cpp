@@ -47,7 +47,7 @@ using std::chrono::seconds;
 /// After 15 s without any message, the connection may be dead. The game sends one more request, and asks the player if
 /// nothing comes for another 5 s.
 constexpr seconds kDoubt{15}, kPatience{5};
-/// After this time, an answer counts as lost.
+/// So long after the last request for the player's data, its answer counts as lost.
 constexpr seconds kLatest{60};
 
 /// Counts the requests for the player's data, whoever sends them, and their answers. In this file, such a request is
@@ -254,8 +254,8 @@ private:
         noteLooks();
         if (std::ranges::any_of(open_, isLeftOpen)) {
             if (isSilent_) wait("player", kPatience, &Questions::askPlayer);
-            // While the player's data still arrive, no further request for them is sent: on a slow connection, requests
-            // would pile up.
+            // If the player's data have come since `watchLine`, they aren't requested again yet: on a slow connection,
+            // requests would pile up.
             return hasLookCome_ ? watchLine() : void(lookAtPlayer());
         }
         if (engine::Clock::timeAwake() - lastLook_ > kLatest) looks_.forget();

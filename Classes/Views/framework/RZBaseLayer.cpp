@@ -292,7 +292,7 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
 }
 
 bool RZBaseLayer::onTouchBegan(Touch& touch) {
-    // Ignores touches on a popup that is closing, and touches on anything that another page covers.
+    // Ignores the touch if this popup stands on one that is closing, or if something in front covers this screen there.
     if (!isShownAt(touch.getLocation())) return false;
     if (engine::Director::shared().touchDispatcher().isCovered(this, touch.getLocation())) return false;
     return handleTouchBegan(touch);

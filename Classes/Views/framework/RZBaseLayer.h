@@ -131,7 +131,8 @@ protected:
     void hear(RZ::MessageHandler handler);
     void runCloseFunc(int result);
 
-    /// The panel or page on which the content stands. Its upper edge is at the upper edge of the window.
+    /// The panel or page on which the content stands. Its upper edge is at the upper edge of the window; only the small
+    /// panel stands in the middle.
     engine::Ref<engine::Node> background_;
     engine::Ref<engine::Label> titleLabel_;
     engine::Ref<RZControlButton> closeButton_;

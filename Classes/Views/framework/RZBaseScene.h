@@ -30,8 +30,8 @@ protected:
     /// Whether the home button is enabled. Return false only for pages from which the player can go on in another way.
     virtual bool hasHome() const { return true; }
     void showBorders(bool visible);
-    /// Adds one of two tabs below the top bar, on the left or right half of the page. `open` shows the tab's content,
-    /// and has to disable the open tab's button.
+    /// `addTab` adds one of two tabs below the top bar, on the left or right half of the page. `open` shows the tab's
+    /// content, and has to disable the open tab's button.
     enum class TabSide { Left, Right };
     RZControlButton* addTab(TabSide side, int titleTip, const std::function<void()>& open);
     /// The lower edge of the top bar, as a fraction of the content's height.

@@ -77,7 +77,7 @@ UnitLoader::Progress UnitLoader::step(float elapsed) {
 }
 
 void UnitLoader::askAgain() {
-    // Repeats the request only once: `isIncomplete` is false afterwards.
+    // A second call does nothing, since `isIncomplete` is false by then.
     if (std::exchange(opener_->isIncomplete, false)) --current_;
 }
 

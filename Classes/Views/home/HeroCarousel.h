@@ -6,8 +6,8 @@
 #include <functional>
 #include <vector>
 
-/// Shows the player's heroes on the main hub, one at a time. The next hero slides in after some seconds, or when the
-/// player pushes the card aside. The page that owns this node must pass the touches to it.
+/// Shows up to twelve of the player's heroes on the main hub, one at a time. The next hero slides in after some
+/// seconds, or when the player pushes the card aside. The page that owns this node must pass the touches to it.
 class HeroCarousel : public engine::Node, public engine::TouchDelegate {
 public:
     /// `way`: how far cards slide. `onHeld` is called when a finger has rested on a card for a while.

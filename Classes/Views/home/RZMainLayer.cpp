@@ -99,12 +99,12 @@ void addClock(const Layout& button) {
 
 }  // namespace
 
-/// The main hub: the player's role, his heroes, and buttons to all other screens.
+/// The main hub: the player's role, his heroes, and buttons to other screens.
 class RZMainLayer : public RZBaseScene {
 public:
     explicit RZMainLayer(int placesAsked) : placesAsked_(placesAsked) {}
     bool init() override { return RZBaseScene::init(""); }
-    /// The hub is home itself, so it gets no home button.
+    /// The hub is home itself, so it gets no home button. Its shop button stands in the top bar.
     void setShowViewType(ShowViewTypeEnum type) override { RZBaseLayer::setShowViewType(type); }
     void build() override;
     void onEnter() override;

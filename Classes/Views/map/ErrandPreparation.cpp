@@ -88,7 +88,7 @@ public:
             });
         RZControlButton* main =
             addMainButton(errand_.start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
-        // A team that is away can always be called back.
+        // The tutorial can keep the player from sending the team out, but not from calling it back.
         disableWhileAsked(main, kOuting, [this] {
             return isAway() || !isLedTo({Function::Recruits, Function::Forge});
         });

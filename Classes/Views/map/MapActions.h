@@ -18,8 +18,8 @@ public:
     virtual bool isCtrlLayerEnabled() const = 0;
     /// Whether the map is zooming into a fight.
     virtual bool isPushingScene() const = 0;
-    /// Whether the player can go home. He can do so even before the server has sent his position, but not while
-    /// somebody blocks his way or while he is already leaving.
+    /// Whether the player can go home: always when he can act, and even before the server has sent his position, but
+    /// not while he is already leaving.
     virtual bool canGoHome() const = 0;
     /// Null until the server has sent the player's position.
     virtual RZ::RZGameBattleMapRole* getRole() const = 0;

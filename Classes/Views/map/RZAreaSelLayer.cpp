@@ -68,7 +68,8 @@ private:
                   panel.on(frame, {0.5f, 0.95f}), {0.5f, 1});
     }
 
-    /// Adds the button to walk through the stage. For a stage of a cleared area, also one to sweep it.
+    /// Adds the button to walk through the stage. If the area is cleared and the stage costs stamina, also adds one to
+    /// sweep it.
     void addWays() {
         const Layout panel(background_.get());
         const RZMapUserData* stage = area_->currentMap;

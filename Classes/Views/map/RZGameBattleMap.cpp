@@ -367,7 +367,7 @@ void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
 
 void RZGameBattleMap::roleActIsNone() {
     isWaitingActItem_ = true;
-    // The player has just used an item for stamina, and the answer is still to come.
+    // The player has just used an item, perhaps one for stamina, and the answer is still to come.
     if (isAsked(kItemUse)) return;
     const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
     const auto drink = whileAlive(this, [this, beer] {

@@ -190,7 +190,8 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
            [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
 }
 
-/// Adds the time left, and the button that refreshes the goods, with its price.
+/// Adds the time left, and the button that refreshes the goods. Below the button stands how many free refreshes or
+/// tickets the player has.
 void MysteryShop::addFooter(const Layout& page) {
     float top = 0.2f;
     const auto addLine = [&](int tip, engine::Color color) {
@@ -215,7 +216,7 @@ void MysteryShop::addFooter(const Layout& page) {
         return std::pair(RZ::shop().mysteryFreeRefaushTime.value_or(1) > 0, goods);
     });
     page.add(change, {0.93f, 0.18f}, {1, 0.5f});
-    // Shows how many free refreshes are left, or else the price in tickets.
+    // Shows how many free refreshes are left. Without any, shows how many refresh tickets the player has.
     const auto addPrice = [&](float end, std::function<std::string()> read) {
         const Layout::TextLook look{.size = 25, .color = engine::kWhite, .anchor = {1, 1}};
         follow(page.text("", {end, page.under(change).y}, look), std::move(read));

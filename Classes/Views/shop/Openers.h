@@ -46,7 +46,7 @@ struct LoadingBuyItemData {
     static LoadingData* create(engine::Ref<RZShopUserData> offer,
                                std::function<void(const RZ::PurchaseItemRequest&)> buy = {});
 };
-/// Opens when a stage of the adventure map costs more stamina than the player has: offers an item that restores it.
+/// Opens when the player wants to sweep a stage that costs more stamina than he has: offers an item that restores it.
 struct LoadingLackPhysicalPowerData {
     static LoadingData* create(int stageId);
 };

@@ -86,7 +86,8 @@ Use useOf(const RZItemUserData& item) {
     }
 }
 
-/// The cards that the item can heal or revive, the weakest first. When reviving, the hero comes first.
+/// The cards that the item can heal or revive. The card that has lost the most hit points comes first. When reviving,
+/// the hero comes before all others.
 RZ::Records<RZCardUserData> findPatients(Use use) {
     RZ::player().sortCardsByWounds();
     RZ::Records<RZCardUserData> patients;

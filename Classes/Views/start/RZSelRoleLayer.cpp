@@ -47,7 +47,7 @@ private:
     void addFoot();
     void addName();
     void autoCreateNickName();
-    /// The name is checked when the player has finished typing.
+    /// Checks whether the name is valid. Not called while the player is still typing.
     void checkName() { isNameValid_ = isRoleNameValid(name_->getText()); }
     void onSelectedCard(RZSelCard* card);
     void createRole();

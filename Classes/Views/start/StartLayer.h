@@ -45,8 +45,8 @@ private:
     void loginButtonClicked();
     void loginServer(const RZ::RZGameLoginData& data, const std::string& serverName);
     void connectloginServiceIPFailed();
-    /// Tells the player that the chosen server can't be reached. Retrying loads and opens the list of servers again,
-    /// with the same server chosen.
+    /// Tells the player that the chosen server can't be reached. Retrying loads the list of servers again, so that he
+    /// can choose another one. The same server stays chosen.
     void offerOtherServers();
     /// The account service doesn't know the login any more: logs in again, then continues to the chosen server.
     void loginForgotten();

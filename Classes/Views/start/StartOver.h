@@ -10,7 +10,8 @@
 /// Closes all pages and opens `firstScene`. Takes a few frames.
 void startOver(std::function<engine::Scene*()> firstScene);
 
-/// Goes back to the intro with a notice, when the game can't continue with the server.
+/// Goes back to the intro with a notice, when the game can't continue with the server. During the login, the start
+/// screen stays open instead, and the player can try again there.
 void loseServer(const std::string& reason);
-/// Goes back to the intro with a notice, after the connection was lost.
+/// To be called after the connection was lost. Calls `loseServer` with the reason.
 void loseConnection();

@@ -17,7 +17,8 @@ public:
     void retain() const { ++references_; }
     void release() const;
 
-    /// Hands one reference over to the AutoreleasePool, which releases it at the end of the frame.
+    /// Hands one reference over to the AutoreleasePool, which releases it at the end of the frame, or earlier if the
+    /// scene changes.
     Object* autorelease();
 
     unsigned referenceCount() const { return references_; }
@@ -30,7 +31,7 @@ private:
     std::shared_ptr<Object*> watch_;  ///< made for the first WeakRef; holds null once the object is destroyed
 };
 
-/// Releases the autoreleased objects once in each frame.
+/// Releases the autoreleased objects at the end of each frame, and after each change of the scene.
 class AutoreleasePool {
 public:
     static void add(Object* object);
@@ -121,8 +122,8 @@ T* autoreleased(T* object) {
     return object;
 }
 
-/// The body of every `create()`: makes a T, calls its `init(arguments...)` and autoreleases it. Returns null if `init`
-/// returns false.
+/// The body of `create()` for classes with an `init`: makes a T, calls its `init(arguments...)` and autoreleases it.
+/// Returns null if `init` returns false.
 template <class T, class... Arguments>
 T* createObject(Arguments&&... arguments) {
     auto object = Ref<T>::adopt(new T);

@@ -53,7 +53,7 @@ public:
     void setMaxLength(int characters);
     void setInputFlag(InputFlag flag);
 
-    /// Sets the font. The default is Arial, in the largest size that fits the box.
+    /// Sets the font. The default is Arial, and its size is 0.6 times the height of the box.
     void setFont(const std::string& font, float size);
     void setFontSize(float size) { setFont(label_->getFont(), size); }
     void setFontColor(Color color);

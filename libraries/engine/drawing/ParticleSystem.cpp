@@ -20,7 +20,8 @@ constexpr std::size_t kLargestPicture = 16'000'000;
 constexpr float kRadiansPerDegree = std::numbers::pi_v<float> / 180;
 constexpr const char* kChannels[] = {"Red", "Green", "Blue", "Alpha"};
 
-/// Converts a blend factor from its number in the file. Returns `otherwise` if the file doesn't give one.
+/// Converts a blend factor from its number in the file. Returns `otherwise` if the file gives no number, or an unknown
+/// one.
 BlendFactor blendFactor(const Value& number, BlendFactor otherwise) {
     if (number.isNull()) return otherwise;
     switch (number.asInt()) {

@@ -30,7 +30,8 @@ public:
 
     /// Starts the motion now. The current motion ends, and the motions that `playNext` has added are dropped.
     void play(const std::string& motion, bool repeats = false);
-    /// Starts the motion after the current one, and after those that were added before.
+    /// Starts the motion after the current one, and after those that were added before. A motion that repeats never
+    /// ends, so no motion can follow it.
     void playNext(const std::string& motion, bool repeats = false);
     /// Sets how long it takes to change from the motion `from` to the motion `to`. Without that, the change is
     /// immediate.

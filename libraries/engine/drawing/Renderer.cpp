@@ -24,8 +24,8 @@ constexpr std::chrono::milliseconds kUploadTime{4};
 constexpr std::chrono::hours kAnyTime{1};
 /// How many pixels of a picture are sent before the time is checked again.
 constexpr int kPixelsAtOnce = 1 << 17;
-/// While one batch is prepared, the pictures of so many following batches are already read in the background. A larger
-/// number would take more memory.
+/// So many batches have their pictures read in the background at once: the batch that is being prepared, and those
+/// after it. A larger number would take more memory.
 constexpr std::size_t kReadAhead = 8;
 
 std::uint8_t scaled(std::uint8_t channel, std::uint8_t alpha) {

@@ -59,7 +59,7 @@ private:
     /// Sends the texture to the graphics card, as far as this frame has time for it. False if a part is still missing.
     bool prepare(Texture& texture);
     bool prepareAll(const DrawList& list);
-    /// Uses the rest of this frame's time for pictures that will be needed soon.
+    /// Uses the rest of this frame's time for all other pictures of the texture cache, since they may be needed soon.
     void prepareAhead();
     void startReading(Texture& texture) const;
     void makeTexture(Texture& texture, int access);

@@ -27,8 +27,8 @@ public:
     /// `Window`: as large as the window's pixels, for pictures that are made at run time, such as texts.
     enum class Pixels { Art, Window };
 
-    /// The picture of a file. It is read in the background when a renderer needs it, and read again if another renderer
-    /// needs it later. Null, with a log line, when there is no readable picture.
+    /// The picture of a file. With a window, it is read in the background at once, otherwise when a renderer needs it.
+    /// If another renderer needs it later, it is read again. Null, with a log line, when there is no readable picture.
     static Texture* createFromFile(const std::string& file, std::string name);
     /// Makes a texture from a surface, and takes over the surface. Null if `pixels` is null.
     static Texture* create(SDL_Surface* pixels, std::string name = {}, Pixels kind = Pixels::Art);

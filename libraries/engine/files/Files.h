@@ -7,8 +7,9 @@
 
 namespace engine {
 
-/// Finds and reads the game's files. Names are looked up in the writable directory first, then in the search
-/// paths in their order. Set up once before the threads start; reading is then safe from any of them.
+/// Finds and reads the game's files. Names are looked up in the writable directory first, then in the search paths in
+/// their order, and at last in the current directory. Set up once before the threads start; reading is then safe from
+/// any of them.
 class Files {
 public:
     static Files& shared();

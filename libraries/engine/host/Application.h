@@ -2,13 +2,13 @@
 
 namespace engine {
 
-/// The host calls this object to start the game, and when the game goes to the background or comes back. The game makes
-/// the only object of this class in its entry function, which the host calls first.
+/// The game makes the only object of this class in its entry function, which the host calls first. That function also
+/// starts the game. Later, the host calls this object when the game goes to the background or comes back.
 class Application {
 public:
     virtual ~Application() = default;
 
-    /// Builds the first scene. If it returns false, the game doesn't start.
+    /// Builds the first scene. The entry function ignores the result.
     virtual bool applicationDidFinishLaunching() = 0;
     virtual void applicationDidEnterBackground() = 0;
     virtual void applicationWillEnterForeground() = 0;

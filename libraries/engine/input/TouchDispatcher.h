@@ -63,13 +63,14 @@ public:
     /// The places of all taps in the last second that pressed nothing.
     std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
 
-    /// Whether another receiver that is drawn in front of `node` covers the point, and hasn't been asked about the
-    /// touch yet. Then a control doesn't take the press, because the player means the receiver in front.
+    /// Whether another swallowing receiver that is drawn in front of `node` covers the point, and hasn't been asked
+    /// about the touch yet. Then a control doesn't take the press, because the player means the receiver in front.
     bool isCovered(const Node* node, Point location) const;
 
     void passTime(float elapsed);
 
-    /// Cancels the touches of all fingers. Called when a page has opened over what they pressed.
+    /// Cancels the touches of all fingers. Called when a page opens or closes, and when the scene changes. Otherwise, a
+    /// finger could still press something on the old page.
     void cancelTouches();
     /// The touch whose receivers are being called now, or null. Whatever happens during these calls is caused by this
     /// touch.

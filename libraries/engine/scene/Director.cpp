@@ -8,8 +8,9 @@
 namespace engine {
 
 namespace {
-/// The most time, in seconds, that one frame adds to the duration of a touch. While a scene is being built, a frame can
-/// take much longer, but the player sees nothing new for most of that time.
+/// The most time, in seconds, that one frame adds to the duration of a touch, and to the time for which the player has
+/// seen a button. While a scene is being built, a frame can take much longer, but the player sees nothing new for most
+/// of that time.
 constexpr float kLongestFrame = 0.1f;
 /// How many scene changes a frame may make. Without a limit, two scenes that lead to each other would never be drawn.
 constexpr int kMostChanges = 5;

@@ -48,7 +48,7 @@ public:
     /// The scene that runs; during a transition, that is already the new one.
     Scene* getRunningScene() const { return running_.get(); }
     int sceneCount() const { return static_cast<int>(stack_.size()); }
-    /// True from the request for another scene until the old one has left the screen, three quarters through a fade.
+    /// True from the request for another scene until the old one has left, three quarters through a fade.
     bool isChangingScene() const {
         return changingScene_ || transition_ || (!stack_.empty() && stack_.back() != running_);
     }

@@ -33,7 +33,8 @@ public:
     bool coversPoint(Point) override { return true; }
 
 protected:
-    /// Called by `onEnter` if touches are enabled. Screens override this to register with a priority of their own.
+    /// Called when the layer enters the running scene with touches enabled, and when they are enabled while it is
+    /// there.
     virtual void registerWithTouchDispatcher();
 
 private:

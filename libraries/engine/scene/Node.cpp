@@ -17,8 +17,8 @@ constexpr float radians(float degrees) {
     return degrees * std::numbers::pi_v<float> / 180;
 }
 
-/// Returns a higher number with each call. Each child gets one when it is added. Among children with the same z, the
-/// child with the higher number is drawn in front.
+/// Returns a higher number with each call. Each child gets one when it is added, and when its z changes. Among children
+/// with the same z, the child with the higher number is drawn in front.
 unsigned nextArrival() {
     static unsigned arrivals = 0;
     return ++arrivals;

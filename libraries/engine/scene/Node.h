@@ -89,8 +89,8 @@ public:
     bool containsPoint(Point world) const { return Rect({}, getContentSize()).contains(convertToNodeSpace(world)); }
 
     // --- Parent and children. Children are drawn in the order of their z, and with the same z in the order in which
-    // they were added. Those with a z below 0 are drawn behind the node's own picture.
-    // A child that already has a parent moves to the new one.
+    // they were added or got this z. Those with a z below 0 are drawn behind the node's own picture. A child that
+    // already has a parent moves to the new one.
     void addChild(Node* child);
     void addChild(Node* child, int z);
     virtual void addChild(Node* child, int z, int tag);

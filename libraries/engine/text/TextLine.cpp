@@ -13,8 +13,8 @@
 namespace engine {
 
 namespace {
-/// The character's script, such as Arabic, if that script joins characters or changes their sequence.
-/// `HB_SCRIPT_UNKNOWN` for all other characters.
+/// The character's script, such as Arabic, because some scripts join characters or change their sequence.
+/// `HB_SCRIPT_UNKNOWN` for digits and signs, and for Latin, Chinese and similar letters, which need neither.
 hb_script_t scriptOf(char32_t character) {
     const bool isLatin = character < 0x590,
                isChinese = (0x2E80 <= character && character < 0xFB00) || 0x20000 <= character;

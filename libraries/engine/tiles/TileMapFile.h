@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// The content of a map file (".tmx") with an isometric map. Places are in tiles, counted from the map's top corner;
-/// lengths are in pixels of the art.
+/// The content of a map file (".tmx") with an isometric map. Its tiles are counted from the map's top corner. Lengths,
+/// and the places of objects, are in pixels of the art.
 struct TileMapFile {
     struct Tileset {
         std::uint32_t firstTile = 0;

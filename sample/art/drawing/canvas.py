@@ -5,7 +5,7 @@ import numpy as np
 from . import fields, shapes
 from .palette import Material
 
-# Everything is lit from the upper left, a little from the front. y points down.
+# Everything is lit from the upper left and from the front. y points down.
 LIGHT = np.array([-0.42, -0.62, 0.66], np.float32)
 LIGHT /= np.linalg.norm(LIGHT)
 HALFWAY = LIGHT + np.array([0, 0, 1], np.float32)

@@ -15,7 +15,7 @@ namespace practice {
 struct Answer {
     std::int32_t request;
     std::string name;
-    std::int32_t reply;  ///< what `Session::reply` sends; 0 when nothing comes back
+    std::int32_t reply;  ///< what `Session::reply` sends; 0 when the request has no reply of its own
     void (*give)(Session& to, Request& request);
     /// Whether the request is allowed before the session has a player.
     bool needsNoPlayer = false;

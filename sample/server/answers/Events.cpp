@@ -97,7 +97,7 @@ void strike(Session& to, Request& in) {
     give(to, dropped);
 }
 
-/// Answers that the player has shared the game with friends. He gets the reward only the first time.
+/// Called when the player has shared the game with friends. He gets the reward only the first time.
 void share(Session& to, Request&) {
     const bool isFirst = !std::exchange(to.player().hasShared, true);
     to.reply(Fields().flag(isFirst));
@@ -152,7 +152,7 @@ void tellOfNewDay(Session& to) {
     sendMissions(to);
     sendDailyAwards(to);
     sendStrikes(to);
-    // Before the player opens the ranking for the first time, it is empty, and there is nothing to send.
+    // The ranking is empty until the player opens it for the first time in a season. Then there is nothing to send.
     if (!to.player().season.ranking.empty()) sendRanking(to);
     sendPatrolsLeft(to);
     sendShop(to);

@@ -37,8 +37,8 @@ void offerCapture(Session& to, const Battle& battle) {
     to.send(11316, Fields().texts8(willing).texts8(leaving));
 }
 
-/// Sets the hit points that the player's cards have after a fight. A winner gets half of the lost hit points back, so
-/// that his fallen cards live again. A loser gets none back.
+/// Sets the hit points that the player's cards have after a fight. A winner gets back half of what his cards have lost
+/// in this fight, so that those that fell in it live again. A loser gets none back.
 void leaveWounds(Session& to, const Battle& battle) {
     for (const Fighter& each : battle.fighters) {
         const auto card = std::ranges::find(to.player().cards, each.card.guid, &Card::guid);

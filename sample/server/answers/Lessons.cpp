@@ -98,8 +98,8 @@ struct Lesson {
     Moment moment;
     bool (*fits)(Session& to);
 };
-/// The first suitable lesson is begun. The lessons in the forge must stay in this sequence, since each gives the player
-/// what the next one needs.
+/// The first suitable lesson is begun. The lessons about feeding, skills and gems must stay in this sequence, since
+/// each gives the player what the next one needs.
 constexpr Lesson kLessons[] = {
     {60060001, Moment::HasFought, needsSoup},   {60060002, Moment::SetsOut, meetsBoss},
     {60060003, Moment::CanCapture, canCatch},   {60060004, Moment::SetsOut, hasSubstitute},

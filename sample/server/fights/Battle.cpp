@@ -118,7 +118,8 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
     const bool isBossFight = isBoss(leader);
     std::erase_if(monsters, isBoss);
 
-    // There are at least as many enemies as the player has living cards, and at most two more.
+    // A boss fights alone. Otherwise there are at least as many enemies as the player has living cards, and at most two
+    // more.
     const auto own = static_cast<std::size_t>(
         std::ranges::count_if(battle.fighters, [](const Fighter& each) { return each.card.hp > 0; }));
     const std::size_t count = isBossFight ? 1 : own + world.dice() % 3;

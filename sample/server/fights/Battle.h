@@ -57,7 +57,7 @@ Battle meetRival(World& world, const Player& player, const Rival& rival, const s
 /// A fight of the default team against the world boss.
 Battle meetBoss(World& world, const Player& player);
 std::vector<Card> teamOf(Tables& tables, const Rival& rival);
-/// The hit points that the enemies have lost.
+/// The damage that the enemies have taken. A fatal blow counts with its full strength, and healing isn't subtracted.
 int damageOf(const Battle& battle);
 /// Works out the fight when it is first called, by the rules in `Rules.cpp`, and returns its script.
 const Script& fight(World& world, Battle& battle);

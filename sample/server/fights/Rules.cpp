@@ -119,8 +119,8 @@ private:
         }
     }
 
-    /// A reserve replaces the fallen fighter in its own column. When no fighter of a side is left on the field, its
-    /// reserves also replace fallen fighters in other columns.
+    /// A reserve replaces the fallen fighter in its own column. If a side then still has nobody left on the field, one
+    /// of its reserves replaces a fallen fighter in another column.
     void sendReserves(Round& round) {
         const auto isBehind = [](const State& reserve, const State& fallen) {
             return reserve.fighter->column == fallen.fighter->column;

@@ -21,8 +21,8 @@ using Messages = std::vector<std::string>;
 ///     server.choose("PurchaseItem", [](Session& to, Messages& answer) { ... });
 using Choice = std::function<void(Session& to, Messages& answer)>;
 
-/// Given instead of a request's name. The choice then changes the answers to all requests, except to those where the
-/// game relies on the sequence of the messages.
+/// Given instead of a request's name. The choice then changes the answers to all requests, except to those that have a
+/// choice of their own, and to those where the game relies on the sequence of the messages.
 constexpr auto kAllAnswers = "all";
 
 std::int32_t codeOf(const std::string& message);

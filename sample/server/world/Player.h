@@ -62,7 +62,7 @@ struct Player {
     FirstPage firstPage = FirstPage::Home;
     std::vector<Area> areas;
     bool isOnEventMap = false;
-    std::optional<Journey> journey;  ///< while he is on a map
+    std::optional<Journey> journey;  ///< the stage that he has begun; he may leave its map and come back
     Errand loot;
     Errand patrol;
     /// Whether the team is looting or on patrol, without the player.
@@ -71,7 +71,7 @@ struct Player {
         return (team.number == Looting && secondsUntil(loot.end) > 0) ||
                (team.number == Patroling && secondsUntil(patrol.end) > 0);
     }
-    /// Whether the team is looting, on patrol, or with the player on a map.
+    /// Whether the team is looting, on patrol, or on the stage that the player has begun.
     bool isAway(const Team& team) const { return (journey && team.guid == defaultTeam) || isOnErrand(team); }
     /// Whether the card is in a team that is away.
     bool isAway(const std::string& card) const {

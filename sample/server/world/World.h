@@ -47,7 +47,7 @@ struct Login {
 };
 
 /// The server's whole state, in memory: who may log in, and the players. Random numbers are the same in each run, so
-/// that two runs agree.
+/// that two runs agree; only the passes differ.
 class World {
 public:
     explicit World(Tables tables);
@@ -107,7 +107,8 @@ public:
     std::vector<std::string> complaints;
 
 private:
-    /// The last midnight by the server's own clock, which replaces the machine's time of day after `setTimeOfDay`.
+    /// The midnight before the time that `setTimeOfDay` has set. From then on, the server counts the time from here,
+    /// and no longer uses the machine's time of day.
     struct Midnight {
         Clock::time_point moment;
         long day = 0;
