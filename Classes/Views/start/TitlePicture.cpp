@@ -19,7 +19,8 @@ std::string picture(const char* file) {
     return getFolderResourcePath("intro", file);
 }
 
-/// The eye is open, blinks twice, and is open again.
+/// The eye opens after a second, blinks twice, and stays open for a while. The first picture shows it shut, the second
+/// one open.
 engine::Action* createBlinking() {
     const auto frames = [](float secondsEach) {
         auto* animation = engine::Animation::create();
