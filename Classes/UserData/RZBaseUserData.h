@@ -85,8 +85,8 @@ private:
     RZBaseData* row_ = nullptr;
 };
 
-/// Base of the records with rows of one table. `Row` is RZBaseData for records without a table, and for records
-/// with rows of several tables, which override getAliasName.
+/// Base of the player's records. `Row` is the class of the table rows that they describe. It is RZBaseData for records
+/// without a table, and for records whose rows come from several tables; those override getAliasName.
 template <class Self, class Row>
 class RowUserData : public RZBaseUserData {
 public:

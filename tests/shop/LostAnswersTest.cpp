@@ -176,7 +176,7 @@ TEST_F(DeadConnection, ButtonsAreSoonEnabledOnceTheServerAnswers) {
     EXPECT_TRUE(buysWithin(2)) << "the next lost answer waits for data that have come";
 }
 
-TEST_F(DeadConnection, TeamsAloneDontAnswerARequestForThePlayersData) {
+TEST_F(DeadConnection, AMessageWithOnlyTheTeamsDoesntCountAsThePlayersData) {
     open(LoadingShopData::create());
     server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
     server().choose("LoadGameRoleData", practice::without({11202}));

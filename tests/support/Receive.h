@@ -24,7 +24,7 @@ inline std::unique_ptr<RZ::RZServerResponse> read(std::string_view frame) {
     return response;
 }
 
-/// Hands the message in a frame to the player's state, as if the server had sent it.
+/// Reads the message from the bytes that a server would send, and hands it to the player's state.
 inline void receive(std::string_view frame) {
     const auto response = read(frame);
     if (response) RZ::RZUserData::sharedInstance()->process(response.get());

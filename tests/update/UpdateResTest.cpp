@@ -308,7 +308,8 @@ TEST_F(UpdateResTest, AFullPhoneIsReportedAndNoFileIsDownloadedTwice) {
     for (const char* asked : {"version updateconfig.json a.json deep/one ", "version updateconfig.json a.json "}) {
         EXPECT_EQ(update(), UpdateRes::kNoError);
         EXPECT_EQ(service.asked, asked);
-        // Reads the settings again, as after a restart. They don't mention the file either.
+        // Changing the folder and changing it back makes the settings read their file again, as after a restart. The
+        // completed update isn't recorded there, because there was no room to write the settings.
         engine::Files::shared().setWritablePath("");
         EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
         engine::Files::shared().setWritablePath(folder);
