@@ -13,7 +13,8 @@ int JNI_OnLoad(void* javaVm, void* reserved);
 /// Called when there is a drawing surface of this size in pixels. The first call with a size above 0 starts the game.
 void rendererInit(int width, int height);
 
-/// Logs the player out and goes back to the start screen. The only entry that may be called from any thread.
+/// Logs the player out and goes back to the start screen. Does nothing while the game is still updating. The only entry
+/// that may be called from any thread.
 void Java_com_tamberly_platform_PlatFormHelper_appRefresh(void* environment, void* object);
 
 void Java_com_tamberly_duskhold_Duskhold_varoLogin(void* environment, void* object, signed char flag, int value);

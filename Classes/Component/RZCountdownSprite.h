@@ -33,7 +33,7 @@ public:
 protected:
     void initWithTime(engine::Size size, std::function<void()> onEnd);
     engine::BitmapLabel* addLabel(engine::Point fraction);
-    /// Displays the time left, in milliseconds; 0 at the end.
+    /// Displays the time left, which is given in milliseconds; 0 at the end.
     virtual void showMillis(std::int64_t millis);
 
     engine::Ref<engine::BitmapLabel> timeLabel_;

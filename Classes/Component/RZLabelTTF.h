@@ -12,7 +12,7 @@ public:
     /// With an outline that fits the size of the font.
     static RZLabelTTF* createWithDefaultStroke(const std::string& text, const std::string& font, float fontSize,
                                                engine::Color textColor, engine::Color strokeColor);
-    /// White letters of the title font with a black outline. `size` is in the resolution for which the art was drawn.
+    /// Letters of the title font with a black outline. `size` is in the resolution for which the art was drawn.
     static RZLabelTTF* createCaption(const std::string& text, int size, engine::Color color = engine::kWhite);
     static RZLabelTTF* createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,
                                             engine::Color textColor, engine::Color strokeColor, float width);
@@ -42,7 +42,7 @@ private:
     void drawRim();
 
     Rim rim_;
-    /// Outline and letters in one picture, so that they fade together; null without an outline.
+    /// The letters in one picture with their outline or shadow, so that they fade together; null if they have neither.
     engine::Ref<engine::Sprite> picture_;
 };
 

@@ -9,6 +9,7 @@
 std::string getRarityPicture(int rarity);
 /// The word for a growth class from 1 to 4.
 std::string getGrowthTypeName(int growthClass);
-/// The word and the icon for a profession (the column CardType). Supporters have signs of their own.
+/// The word and the icon for a profession (the column CardType). A supporter has the signs of profession 1, but a
+/// material (profession 7) keeps its icon.
 std::string getProfessionName(bool isAssist, int profession);
 std::string getProfessionIcon(bool isAssist, int profession);

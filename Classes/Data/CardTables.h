@@ -14,7 +14,7 @@ public:
     COLUMN(int, Level)
     COLUMN(int, Quality)  // rarity, 1 to 5
     COLUMN(int, Rank)     // stars
-    COLUMN(int, Image)    // id of the card whose picture the gallery counts as collected
+    COLUMN(int, Image)    // id of the card that stands for this one in the gallery's count
     COLUMN(int, RankLimit)
     COLUMN(int, HP)  // this and the next four columns: values at level 1
     COLUMN(int, Attack)

@@ -19,7 +19,7 @@ using TableColumns = std::map<std::string, ColumnType, std::less<>>;
 TableColumns readColumns(const engine::Value& fields);
 
 /// One row of a static table. RZDataCache owns all rows, and deletes them only when it is deleted itself. For an
-/// unknown id the cache returns an unbound row, in which every column reads as zero, false or empty.
+/// unknown id, `RZDataCache::rzDataByName` returns an unbound row, in which every column reads as zero, false or empty.
 class RZBaseData : public Registered<RZBaseData> {
 public:
     static std::string getAliasName() { return "RZBaseData"; }

@@ -39,7 +39,7 @@ public:
 
 class RZMissionInfoData : public TableRow<RZMissionInfoData> {
 public:
-    // 1: main missions; 5: daily missions, whose awards grow with the player's level; 6: lessons
+    // 1: main missions; 2: side missions; 5: daily missions, whose awards grow with the player's level; 6: lessons
     COLUMN(int, QuestType)
     COLUMN(std::string, ChapterNum)
     COLUMN(std::string, QuestChapter)
@@ -54,7 +54,7 @@ public:
     COLUMN(int, AwardExp)
     COLUMN(int, AwardCoin)
     COLUMN(std::string, UIArrow)  // ids of the functions whose buttons get an arrow, separated by commas
-    COLUMN(int, PlayType)         // 1: the stories and popups of the mission open only after the stage is cleared
+    COLUMN(int, PlayType)         // 1: on a map, its stories and rewards wait until the stage is cleared
 };
 
 /// A story. PlayText is a list of "KIND,TEXT,SPEAKER,SIDE,...", separated by semicolons.

@@ -7,7 +7,7 @@
 
 namespace RZ {
 
-/// An id that stays the same on this phone; empty if the phone has no MAC address.
+/// The phone's id, made from the MAC address of the first network interface that is connected. Empty without a network.
 inline std::string deviceIdentifier() {
     std::string identifier;
     UIDevice::uniqueGlobalDeviceIdentifier(identifier);

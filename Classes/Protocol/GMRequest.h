@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A command that a game master has typed.
+/// A command that a game master has typed. No screen sends this request.
 struct GMRequest {
     static constexpr std::int32_t code = 1001;
     std::string command;

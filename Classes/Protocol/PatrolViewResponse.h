@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the player's role is on patrol.
+/// Whether the player's patrol team is out.
 struct PatrolViewResponse : Registered<PatrolViewResponse, RZServerResponse> {
     std::int32_t timeIdx = 0;  // the duration that the player has chosen, in steps of three hours
     bool isInPatrol = false;

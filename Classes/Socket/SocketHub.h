@@ -33,9 +33,10 @@ void reconnectToServer();
 /// Ends the session and drops all frames in the queues, so that they don't get into the next session.
 void stopConnectToServer();
 
-/// Ends the connection when the game goes into the background.
+/// Ends the connection, for the time that the game spends in the background. Not called yet: the connection stays open
+/// there.
 void pauseSocketOnApplicationDidEnterBackground();
-/// Connects to the same server again when the game returns from the background.
+/// Connects to the same server again, for the game's return from the background. Not called yet, either.
 void resumeSocketOnApplicationWillEnterForeground();
 
 /// Sets the function that is called when the connection is lost. It has to take the player back to the start screen.

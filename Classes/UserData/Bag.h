@@ -28,7 +28,8 @@ public:
     Records<RZItemUserData> fragmentItemDatas;  // the bag's entries that are fragments
     Records<RZWareUserData> openBoxItems;       // the content of the last opened box
 
-    /// Replaces the bag's content by the server's. Existing entries stay the same objects.
+    /// Replaces the bag's content by the server's. Existing entries stay the same objects. Fragments that `items`
+    /// doesn't contain keep their count, since the server may send them in a separate message.
     void setItemDatas(const Records<RZItemUserData>& items);
 
 private:

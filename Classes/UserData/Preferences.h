@@ -4,9 +4,9 @@ namespace RZ {
 
 /// The player's settings. They are lost at the next login. Owned by RZUserData.
 struct Preferences {
-    // On the adventure map:
+    // On the adventure map. No screen has a switch for these two yet, so they stay off:
     bool autoForward = false;  // the hero walks on by itself
-    bool autoAttract = false;  // captures monsters automatically
+    bool autoAttract = false;  // captures monsters automatically, but only together with `autoForward`
 
     int cardMakeIndex = 5;  // the forge's mode when it opens
 };

@@ -27,7 +27,7 @@ constexpr int kGemSlots = 5;
 
 constexpr int kMostReincarnations = 10;
 
-// The game functions that the buttons on two special cards open: the hero and the knight.
+// `funcID` of the two cards that the forge's lessons ask for: the hero and the knight.
 constexpr int kHeroFunction = 70014101;
 constexpr int kKnightFunction = 70014201;
 constexpr int kKnight = 12011109;

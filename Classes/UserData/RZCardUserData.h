@@ -72,12 +72,12 @@ public:
     bool isHasServant = false;      // has servants
     int reincarnate = 0;            // number of reincarnations so far
     bool isReincarnate = false;     // takes part in the current reincarnation
-    bool isReincarnateEnd = false;  // can't be reincarnated again
+    bool isReincarnateEnd = false;  // already used up by the current reincarnation
 
     bool isNew = false;                  // the player hasn't looked at it yet
     int positionIndex = 0;               // the card's place in the team that a screen shows
     bool positionIsReplace = false;      // the card is the reserve of that place
-    int funcID = 0;                      // the function that the card's button opens; 0 for none
+    int funcID = 0;                      // set for the two cards that the forge's lessons ask for
     RZRoleUserData* roleData = nullptr;  // the owner; null if the card doesn't belong to the player
 
     engine::Ref<RZSkillUserData> skill;  // null if the card has none

@@ -10,7 +10,7 @@ namespace RZ {
 struct MissionUnit;
 }
 
-/// A mission of the player: one of the main line, a daily one, or a lesson.
+/// A mission of the player: one of the main line, a side mission, a daily one, or a lesson.
 class RZMissionUserData : public RowUserData<RZMissionUserData, RZMissionInfoData> {
 public:
     int status = 0;  // 1: accepted, 2: finished, 3: failed

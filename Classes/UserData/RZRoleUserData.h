@@ -56,7 +56,7 @@ public:
     int PVPPatrolTableIndex = 1;
     SecondsLeft sweepRemainTime;  // until the next sweep is possible
 
-    // How many reincarnations the player has done in the current series, and how many free ones are left.
+    // How many steps of the current reincarnation are done, and how many free steps the player has left.
     int reincarnate = 0;
     int freeReincarnate = 0;
 

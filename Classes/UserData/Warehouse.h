@@ -11,7 +11,8 @@ public:
     Records<RZWareUserData> warehouseItems;
     bool isLoaded = false;
 
-    /// Things that the player hasn't looked at yet.
+    /// The count of new things; 0 after the player has looked into the warehouse. If the server then adds or removes
+    /// something, everything in it counts as new.
     int getNewItemCount() const { return newItemCount_; }
     /// Negative values count as 0.
     void setNewItemCount(std::int64_t count) { newItemCount_ = std::max(boundedNumber(count), 0); }

@@ -25,7 +25,7 @@ constexpr Background kBackgrounds[]{
     {"start_panel.png", {0.65f, 0.23f}},
     {"msg_panel.png", {0.9f, 0.6f}},
     {"tool_bg.png", {0.7f, 0.8f}},
-    // Bars.
+    // Bars, smaller panels and buttons.
     {"main_topbar.png", {1, 0.1f}},
     {"main_bottombar.png", {1, 0.1f}},
     {"menubar_bg.png", {1, 0.13f}},

@@ -4,7 +4,7 @@
 
 // Music and sound effects. They are named by their files, such as "audio/click.mp3".
 
-/// Loads an effect in advance. Otherwise its first use could delay a frame.
+/// Reads an effect in advance. Otherwise it starts a little late when it is first played.
 void preloadEffect(const std::string& file);
 void playEffect(const std::string& file);
 

@@ -24,7 +24,7 @@ std::string formatArguments(const char* format, va_list arguments) {
 /// A placeholder, such as "%s" or "%03d", at the start of a text.
 struct Placeholder {
     std::size_t length = 0;  ///< 0 if the sign starts no placeholder
-    std::size_t digits = 0;  ///< the minimum count of digits; a shorter number gets leading zeros
+    std::size_t digits = 0;  ///< the least length of a number, with its minus sign; zeros fill it up
 };
 
 Placeholder placeholderAt(std::string_view text) {

@@ -219,7 +219,7 @@ def check_links(tables, alias, key, row, drawn, roads):
         for reward in filter(None, row[column].split(";")):
             kind, number, *count = map(int, reward.split(","))
             check(column, "CardPropInfo" if kind == 1 else "ItemInfo", number)
-            if len(count) != 1 and alias != "PayFirst":  # its rewards have no count: the player gets one of each
+            if len(count) != 1 and alias != "PayFirst":  # a reward without a count is one piece
                 errors.append(f"{alias}.yaml {key}: {column} has {reward} instead of KIND,ID,COUNT")
     if alias == "MissionInfo":
         kind, *parameters = map(int, (row["FinishConditions"] or "0").split(","))

@@ -53,7 +53,8 @@ private:
     TemporaryFiles files_;
 };
 
-/// Draws the page in a hidden window, because the game reads picture files only when a renderer needs them.
+/// Draws the page in a hidden window. Without a window, the game would read a picture file only when a renderer needs
+/// it.
 class PageInWindow : public OpenPage {
 public:
     PageInWindow() : renderer_(engine::Renderer::create(window_.get(), kFrame)) {

@@ -13,7 +13,8 @@ const ServerChoice kChoices[] = {
     {.name = "ABossThatPaysWhenItGoes",
      .page = LoadingWorldBossData::create,
      .script = "server send player 11864 int32:700 int32:1 { byte:2 int32:30013601 int32:2 }\nuntil \"你对暮星\""},
-    // This server sends the message about the rest (11858) only to a player who has lost the fight.
+    // In this test, the server doesn't send the message about the rest (11858) when a fight ends. The script sends one
+    // before the fight.
     {.name = "AFightAfterARevivalWithoutNewsOfARest",
      .page = LoadingWorldBossData::create,
      .choose =

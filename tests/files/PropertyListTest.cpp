@@ -59,8 +59,8 @@ TEST(PropertyList, ADamagedUpdateFallsBackToTheGamesFile) {
     const auto listOf = [](const std::string& key) {
         return "<plist><dict><key>" + key + "</key><string>" + key + "</string></dict></plist>";
     };
-    // The game accepts only lists with the key "a". It still takes this one, because there is no other file with this
-    // name.
+    // The condition above accepts only lists with the key "a". But this list is used all the same, because there is no
+    // other file with this name.
     EXPECT_EQ(read(listOf("b"))["b"].asText(), "b");
     files.write("list.plist", listOf("a"));
     for (const auto& updated : {listOf("a").substr(0, 30), listOf("b"), std::string()}) {

@@ -269,7 +269,7 @@ TEST_F(Forge, TwoFullyLevelledCardsOfALineCanEvolve) {
     EXPECT_TRUE(choice.isReady());
     EXPECT_TRUE(choice.isCovered(third));
 
-    // The first card is gone, so the second one becomes the main card.
+    // The main card is gone, so the next card that is chosen becomes the main card.
     RZ::eraseInVector(RZ::player().cardUserDatas, full->guid);
     choice.dropLost();
     choice.toggle(third);

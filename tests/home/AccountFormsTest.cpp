@@ -37,7 +37,7 @@ TEST_F(AccountFormsTest, ThePasswordStaysHiddenDuringRegistrationAndLogin) {
     shoot("account-register");
     EXPECT_FALSE(shows(kPassword));
     server().setFault("register.do", practice::Fault::Slow);
-    // While the server answers, the form ignores what he types and presses.
+    // While the server answers, neither a changed name nor another press has an effect.
     play("tap \"开始\"\ntap \"ulric\"\ntype \"2\"\nwait 1\ntap \"开始\"");
     ASSERT_TRUE(comes("请选择服务器"));
     EXPECT_EQ(log.text().find("/register.do"), log.text().rfind("/register.do")) << "sent twice";

@@ -48,7 +48,8 @@ TEST_F(DeskTest, CtrlVPastesACodeIntoAnEditBox) {
     EXPECT_EQ(box->getText(), "LAMPLIGHT");
 }
 
-/// If a mouse button was pressed before the window went to the background, SDL reports only the release.
+/// If a mouse button was down while the window was minimised, SDL leaves out the press of the next click and reports
+/// only its release.
 TEST_F(DeskTest, AMouseReleaseWithoutAPressClicksTheButton) {
     auto* button = place(engine::createObject<Control>());
     button->setContentSize({100, 100});

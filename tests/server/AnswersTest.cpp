@@ -131,7 +131,7 @@ protected:
     int count(int item) { return player().stack(item).count; }
 
     std::string heard;
-    int reason = 0;  // id of the reason in the last refusal
+    int reason = 0;  // id of the reason if the last message was a refusal; otherwise 0
     practice::World world{SAMPLE_WORLD};
     practice::Session session{world, [this](const std::string& frame) { hear(frame); }};
 };

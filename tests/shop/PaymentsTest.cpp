@@ -84,8 +84,8 @@ TEST_F(Payments, AnEndingOfferDoesntMoveTheOtherOffers) {
     play("drag 200 300 200 400 0.5\nwait 1");
     const auto before = find("128");
     ASSERT_TRUE(before);
-    // The server has replaced the ended offer by a new one. The test removes the new one, so that the list gets
-    // shorter.
+    // When the offer ends, the server replaces it by a new one. The test then removes the new one, so that the list
+    // gets shorter.
     const auto ended =
         std::ranges::find_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
     const engine::Ref<RZPayInfoUserData> offer = *ended;

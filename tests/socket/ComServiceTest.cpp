@@ -145,8 +145,8 @@ TEST_F(Transport, WaitingFramesAreKeptAfterAStopUntilTheSessionEnds) {
 }
 
 TEST_F(Transport, AnInterruptedSendGoesOnWithTheFirstUnsentFrame) {
-    // These frames are much larger than the system's buffers. So the connection stops while a frame is only partly
-    // sent.
+    // Together, these frames are much larger than the system's buffers. So the connection stops while a frame is only
+    // partly sent.
     constexpr int kFrames = 500;
     const std::string fields(32000, 'f');
     const std::size_t length = frame(0, fields).size();

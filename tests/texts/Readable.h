@@ -39,7 +39,8 @@ inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
            common > ornament;
 }
 
-/// All texts that are completely visible. Leaves out moving announcements, and texts that a list cuts off at its edge.
+/// All visible texts, even if they leave the window. Leaves out texts that are cut off, such as a row at the edge of a
+/// list or a long moving announcement.
 inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
     std::vector<PlacedText> texts;
     const float width = engine::Director::shared().getWinSize().width;

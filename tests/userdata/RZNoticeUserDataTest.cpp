@@ -91,7 +91,7 @@ TEST_F(Mail, CountsOnlyNewLettersThatItShows) {
         letters.addNoticeUnits.back().noticetype = tab;
     }
     letters.addNoticeUnits.push_back(letters.addNoticeUnits[1]);
-    letters.addNoticeUnits.back().isLifetime = true;  // a letter without a time limit
+    letters.addNoticeUnits.back().isLifetime = true;  // an expired letter: its `lifetime` is 0
     hear(letters);
     EXPECT_EQ(RZ::mail().getNewNoticeCount(), 2);
     hear(RZ::LoadGameNoticeDataResponse());

@@ -24,8 +24,8 @@ public:
     static RZEllipseSprite* create(const rzEllipseConfig& ellipse);
     bool init(const rzEllipseConfig& ellipse);
 
-    // --- Cards on the ring. A new card takes the free place. If the ring is full, it replaces an unknown card. Then
-    // the cards are spaced evenly.
+    // --- Cards on the ring. A new card takes the free place, and the cards are spaced evenly. If the ring is full, the
+    // new card replaces an unknown card.
     RZSelCard* addNewObject(RZCardUserData* card);
     RZSelCard* addNewObject(int cardId);
     /// The picture's tag is the card's id, so a picture tagged `Card::Unknown` becomes an unknown card. `anchorY` is

@@ -18,7 +18,7 @@ public:
 
     /// Restores the layer's initial state and plays it.
     void play(bool loop);
-    /// Plays the script once and then calls `onEnd`. Without a script, the layer stands still and `onEnd` is never
+    /// Plays the script once and then calls `onEnd`. Without a script, only particles play, and `onEnd` is never
     /// called.
     void playOnce(EffectEnd onEnd);
 

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// Effects with the same tag replace each other.
+// An effect of kind Frames replaces the earlier one with the same tag. Other effects play side by side, see EffectKind.
 constexpr int kBuffEffectTag = 100, kFlashTag = 300;
 constexpr Color kFallen{166, 166, 166};
 

@@ -10,7 +10,7 @@
 /// A battle that is about to start: its stage and both teams. Owns the fighters.
 class RZFightReadyUserData : public RowUserData<RZFightReadyUserData, RZBaseData> {
 public:
-    int fightMapId = 0;  // id of the stage; 0 or less: the stage that the player has chosen last
+    int fightMapId = 0;  // id of the stage; 0 or less: the stage that the player has entered last
     engine::Ref<RZFormationUserData> enemyFormation;  // null if there is none
     engine::Ref<RZFormationUserData> allyFormation;   // null if there is none
     RZ::Records<RZFightUnitData> allyFightUnits;

@@ -39,7 +39,7 @@ enum StreamerShowTypeEnum {
     kStreamerChest,    ///< a chest that bursts open
     kStreamerGiftBox,  ///< a gift that opens when the player touches it
 };
-/// An animation before a reward is shown. Closes by itself, with `Closing::Cancelled`.
+/// An animation before a reward is shown. Closes with `Closing::Cancelled` when it has ended.
 struct LoadingStreamerData {
     static LoadingData* create(StreamerShowTypeEnum type);
 };

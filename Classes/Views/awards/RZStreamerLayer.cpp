@@ -25,7 +25,8 @@ namespace {
 constexpr float kBeat = 0.04f;
 constexpr engine::Color kDark{20, 20, 20};
 
-/// An animation before a reward is shown: a banner, a chest or a gift. Closes by itself.
+/// An animation before a reward is shown: a banner, a chest or a gift. The banner and the chest close by themselves,
+/// the gift after the player has touched it.
 class RZStreamerLayer : public RZBaseLayer {
 public:
     explicit RZStreamerLayer(StreamerShowTypeEnum type) : type_(type) {}

@@ -108,7 +108,7 @@ private:
     engine::Ref<RZFightReadyUserData> battle_;
     engine::Ref<RZFightUserData> script_;
     engine::Ref<FightPlayback> playback_;
-    std::optional<Interlude> music_;  ///< plays the battle's music; exists while the page is visible
+    std::optional<Interlude> music_;  ///< plays the battle's music while the page is visible; empty without a stage
     /// serial of the touch that holds a fighter; 0 for none. While it is set, other touches can't choose a fighter.
     unsigned choosing_ = 0;
     Ref<RZFightUnit> chosen_;  ///< the fighter whom the player touched last

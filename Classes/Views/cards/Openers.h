@@ -66,8 +66,8 @@ struct LoadingRetinueLayerData {
     static LoadingData* create(engine::Ref<RZCardUserData> card);
 };
 
-/// The page with the kinds of cards, except those of rank 2 and 3. Only the kinds that the player has ever had show
-/// their picture.
+/// The page with the kinds of cards that belong to an evolution line, except those of rank 2 and 3. Only the kinds that
+/// the player has ever had show their picture.
 struct LoadingImageData {
     static LoadingData* create();
 };

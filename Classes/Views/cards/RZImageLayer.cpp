@@ -35,8 +35,8 @@ bool isCounted(const RZCardPropInfoData* kind) {
     return kind->getFID() != Card::Unknown && kind->getImage() == kind->getFID();
 }
 
-/// The kinds of cards, except those of rank 2 and 3. Only the kinds that the player has ever had show their picture,
-/// and open when tapped.
+/// The kinds of cards that belong to an evolution line, except those of rank 2 and 3. Only the kinds that the player
+/// has ever had show their picture, and open when tapped.
 class RZImageLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }

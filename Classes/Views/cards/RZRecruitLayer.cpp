@@ -72,7 +72,8 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
         return ids->empty() || revealOnceKnown();
     };
     const auto revealSome = [=] {
-        // If one of the cards is missing in the tables, the other cards are shown.
+        // Some cards may be missing, because their message was lost or because the tables don't contain them. The other
+        // cards are shown.
         if (!reveal(1)) showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };
     askServer(request, {.key = kDrawing,

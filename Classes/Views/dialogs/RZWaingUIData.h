@@ -8,7 +8,7 @@
 /// The kinds of dialogs, each with a layout of its own.
 enum WarningDialogTypeEnum {
     kWarningPlain = 0,
-    kWarningNoEnergy = 1,         ///< offers an item that restores energy
+    kWarningNoEnergy = 1,         ///< offers an item that restores stamina
     kWarningCostWithBalance = 2,  ///< a price, and the player's balance
     kWarningCost = 3,             ///< a price
     kWarningFormation = 4,        ///< shows a new formation

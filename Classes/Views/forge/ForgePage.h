@@ -33,8 +33,9 @@ protected:
 
     // --- One request at a time. Nothing can be chosen until its answer has come and the result has been shown.
     static constexpr auto kWork = "forge";
-    /// Sends the request for the work. If no answer comes, `lookAgain` reloads the data that the page shows. If the
-    /// player has left the page when the answer comes, `elsewhere` handles it and shows him the result.
+    /// Sends the request for the work. After a refusal, or if no answer comes, `lookAgain` reloads the data that the
+    /// page shows. If the player has left the page when the answer comes, `elsewhere` handles it and shows him the
+    /// result.
     void order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                std::vector<RZ::RZClientRequest> lookAgain = {}, RZ::MessageHandler elsewhere = {});
     /// Whether the result of the work is being shown.

@@ -15,8 +15,9 @@ enum CardMakeTypeEnum {
     kCardMakeCompound = 7,     ///< joins fragments into a card or an item
 };
 
-/// The page of the forge. If the wanted mode isn't unlocked yet, the page opens in the nearest unlocked mode; during a
-/// lesson, in the lesson's mode.
+/// The page of the forge. During a lesson, it opens in the lesson's mode. Otherwise it opens in the wanted mode or, if
+/// that isn't unlocked yet, in another one that is. `kCardMakeSell`, `kCardMakeEmpower` and `kCardMakeCompound` open
+/// even if they are locked.
 struct LoadingCardMakeData {
     /// In the mode that the player chose last on the forge's bar. Modes after `kCardMakeSell` aren't remembered.
     static LoadingData* create();

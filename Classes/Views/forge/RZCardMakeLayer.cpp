@@ -108,7 +108,7 @@ bool isLessonOpen(CardMakeTypeEnum mode) {
 }
 
 /// The mode of a running lesson; otherwise the wanted mode, or, if it is locked, the next unlocked one in `kNearest`.
-/// Selling and the last mode in `kNearest` open even if they are locked.
+/// Selling, joining fragments and the last mode in `kNearest` open even if they are locked.
 CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
     constexpr int kRebirthLesson = 60060006;
     if (const auto taught = std::ranges::find_if(kTaughtModes, isLessonOpen); taught != std::end(kTaughtModes)) {
@@ -512,7 +512,8 @@ void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) 
              });
 }
 
-/// Called after successful work. If the work was part of a lesson, adds an arrow that points to the close button.
+/// Called after successful work, except after a sale. During a lesson about one of `kTaughtModes`, adds an arrow that
+/// points to the close button.
 void RZCardMakeLayer::pointBack() {
     if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
 }

@@ -76,8 +76,7 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
 void RZCardMenuPanelBar::showMenu() {
     isOpened_ = !isOpened_;
     handle_->setRotation(isOpened_ ? 180 : 0);
-    // While the bar is folded, a part of its first button is still visible. A touch there opens the bar instead of
-    // pressing the button.
+    // A touch on the folded bar opens it, and must not press a button.
     for (const auto& mode : modes_) mode->setTouchEnabled(isOpened_);
     stopAllActions();
     const float y = getPosition().y, open = foldedX_ - slide_;

@@ -12,7 +12,7 @@
 int getModeFunction(CardMakeTypeEnum mode);
 
 /// The forge's modes, a button for each, on a bar that slides in from the right edge of the window. Folded, only its
-/// handle and a part of the first button show. A touch beside the open bar folds it.
+/// left end with the handle shows. A touch beside the open bar folds it.
 class RZCardMenuPanelBar : public TouchShield {
 public:
     /// Returns what the button of a mode does.

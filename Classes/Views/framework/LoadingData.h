@@ -65,7 +65,8 @@ public:
         /// For an opener without a screen: runs when everything has been loaded.
         std::function<void()> next;
         /// For an opener that needs an answer of the server: runs when the server refuses or doesn't answer, and must
-        /// open something else. Without this function, the player is asked whether to go on without the answer.
+        /// open something else. Without this function, a screen that the server refuses doesn't open. If no answer
+        /// comes, the player can repeat the request or go on without the answer.
         std::function<void()> onGivenUp;
     };
     static LoadingData* create(Plan plan) { return engine::autoreleased(new LoadingData(std::move(plan))); }

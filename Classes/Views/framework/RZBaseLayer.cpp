@@ -51,8 +51,8 @@ public:
     }
 };
 
-/// Collects the lists and buttons under a finger, topmost first. Skips popups on the screen, which handle their own
-/// touches.
+/// Collects the lists and buttons that may take a touch at this point, topmost first: all visible ones, except those
+/// that a list cuts off there. Skips popups on the screen, which handle their own touches.
 void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<engine::Layer>>& lists,
                      std::vector<Ref<engine::Control>>& buttons) {
     for (const Ref<Node>& child : std::views::reverse(node.getChildren())) {

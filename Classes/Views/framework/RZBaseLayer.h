@@ -137,7 +137,8 @@ protected:
     engine::Ref<engine::Label> titleLabel_;
     engine::Ref<RZControlButton> closeButton_;
     Leaving leaveAnimation_ = Leaving::Shrinks;
-    /// Closes the popup after some seconds if the player has turned on automatic walking. Set in `init`.
+    /// Closes the popup after some seconds if the player has turned on automatic walking. Set this in the constructor
+    /// or in `init`; in `build` it is too late.
     bool isAutoClose_ = false;
     ShowViewTypeEnum viewType_ = kShowViewReplaceScene;
     bool isLeaving_ = false;

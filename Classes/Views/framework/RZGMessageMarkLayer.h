@@ -3,7 +3,7 @@
 #include "Utils/TouchPriority.h"
 #include "engine/scene/Layer.h"
 
-/// A dark layer that takes all touches before everything else.
+/// A dark layer that takes all touches before banners, dialogs, popups and pages get them.
 class RZGMessageMarkLayer : public engine::ColorLayer {
 public:
     static RZGMessageMarkLayer* create() { return engine::createObject<RZGMessageMarkLayer>(); }

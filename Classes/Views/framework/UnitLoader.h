@@ -3,8 +3,9 @@
 #include "Socket/RZMessageDelegate.h"
 #include "Views/framework/LoadingData.h"
 
-/// Loads the units of an opener, one after the other: a file takes one frame, a request lasts until its answer. After a
-/// timeout, a unit is skipped, unless the opener needs it. Owned by LoadingLayer, which may repeat a request.
+/// Loads the units of an opener, one after the other. Most files take one frame. A request lasts until its answer, and
+/// a download until its end. After a timeout, a unit is skipped, unless the opener needs it. Owned by LoadingLayer,
+/// which may repeat a request.
 class UnitLoader : public engine::Object, public RZ::RZMessageDelegate {
 public:
     explicit UnitLoader(LoadingData* opener);

@@ -24,7 +24,7 @@ public:
     /// place was empty before.
     void replaceFightUnit(const std::string& cardIn, const std::string& cardOut);
 
-    /// Whether a living fighter has lost hit points.
+    /// Whether a living fighter or reserve has lost hit points.
     bool isAnybodyHurt() const;
     /// The card at a place of the formation, or null.
     RZFightUnit* getCardAt(int index) const;

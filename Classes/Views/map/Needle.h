@@ -2,6 +2,6 @@
 
 #include "engine/drawing/Sprite.h"
 
-/// The bobbing pin that marks where the player should go next, on the map of a world and on that of all worlds. Its tip
-/// stands at its position.
+/// The bobbing pin on the maps. On the map of a world, it marks the area where the player should go next; on the map of
+/// all worlds, the world whose name is visible below. Its tip stands at its position.
 engine::Sprite* createNeedle();

@@ -4,7 +4,7 @@
 #include "engine/scene/Layer.h"
 
 /// The overview of an adventure map: the whole road, with the monsters and treasures that are left. It covers the map's
-/// page, which is paused meanwhile. Any touch closes it.
+/// page, which is paused meanwhile. A touch closes it, but not the second tap of a double tap.
 class RZGameBattleMapDetailLayer : public engine::ColorLayer {
 public:
     /// Opens above the map's page. `location`: the player's position, or null.

@@ -3,8 +3,8 @@
 #include "UserData/RZGutUserData.h"
 #include "Views/framework/RZBaseLayer.h"
 
-/// Shows a story above the current page: its lines slide in one by one, each touch brings the next, and older lines
-/// move up. The last touch closes the story and tells the server.
+/// Shows a story above the current page. Its lines slide in one by one, and older lines move up. When a line has
+/// arrived, a touch brings the next one. After the last line, a touch closes the story and tells the server.
 class RZGutLayer : public RZBaseLayer {
 public:
     explicit RZGutLayer(engine::Ref<RZGutUserData> story) : story_(std::move(story)) {}

@@ -43,7 +43,7 @@ private:
 
     std::string stageTitle() const {
         const RZZoneMapInfoData& row = *stage_->getCfgdata();
-        // Counts the table's rows, since the player's own list of stages may be incomplete while the page is open.
+        // Counts the table's rows, since the player's own areas may not be loaded while the page is open.
         const auto& stages = RZDataCache::sharedRZDataCache()->rowsWhere<&RZZoneMapInfoData::getBattleMapPointID>(
             row.getBattleMapPointID());
         return fillFormat("%s (%d/%d)", row.getName(), row.getLevel(), stages.size());

@@ -18,7 +18,8 @@ enum Words { Title = 500040, Explanation = 501615, BuyMore = 501806 };
 
 constexpr int kLargeTicket = 30013302, kSmallTicket = 30013301;
 
-/// Offers the two tickets that restore energy. Without a ticket, the button leads to the shop.
+/// Offers the two tickets that restore energy. If the player has none of a kind and the shop sells it, the button leads
+/// to the shop.
 class RZTwoItemLayer : public RZBaseLayer {
 public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }

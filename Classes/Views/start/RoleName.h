@@ -8,5 +8,5 @@
 bool isRoleNameValid(const std::string& name);
 /// Whether the name consists only of invisible characters. False for an empty name.
 bool isBlankName(const std::string& name);
-/// A random valid name; empty if the tables don't contain any.
+/// A random valid name, made from the words in the tables; empty if many attempts find none.
 std::string makeRoleName();

@@ -161,7 +161,7 @@ void StartLayer::connectServer() {
 void StartLayer::loginformCallCompleted(const engine::Value& data) {
     HostBridge::shared().removeReply(kReplies, kLoginReply);
     unschedule(kSilentPlatform);
-    // A prompt may be open that asks the player whether to keep waiting.
+    // A prompt may be open that says that the platform hasn't answered yet, and offers to try again.
     if (!goesOnAfterLogin_) hidePrompt();
     if (!data.isNull()) {
         // A different player has servers of his own, so the choice is cleared.

@@ -29,8 +29,8 @@ public:
 /// A line of text that the player can write. A tap opens the keyboard; the return key, or a touch elsewhere, closes it.
 class EditBox : public Control, private TextInputTarget {
 public:
-    /// The touch dispatcher asks edit boxes before all pages: pages pass touches on to their buttons, but not to their
-    /// edit boxes.
+    /// The touch dispatcher asks edit boxes before all pages. Otherwise a page could take a touch beside the box, which
+    /// must end the editing.
     static constexpr int kTouchPriority = std::numeric_limits<int>::min();
 
     enum class InputFlag {

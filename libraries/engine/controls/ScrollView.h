@@ -114,8 +114,9 @@ private:
     ScrollViewDelegate* delegate_ = nullptr;
     ScrollDirection direction_ = ScrollDirection::Both;
 
-    /// The touches on the view. The key is the touch's serial. The value is the point where the touch began; for a
-    /// touch that scrolls, it is the last position.
+    /// The touches on the view. The key is the touch's serial. For a touch that scrolls, the value is its last
+    /// position. For any other touch, it is the point where the touch began, or to which it moved while another one was
+    /// scrolling.
     std::map<unsigned, Point> touches_;
     unsigned stoppingTouch_ = 0;   ///< serial of the last touch that began while the view was moving
     unsigned scrollingTouch_ = 0;  ///< serial of the touch that scrolls, while `touchMoved_` is set
@@ -123,7 +124,7 @@ private:
     Point finger_;
 
     Phase phase_ = Phase::Rest;
-    Point dragDistance_;         ///< how far the finger has moved since the last frame
+    Point dragDistance_;         ///< how far the finger has moved the container since the last frame
     Point speed_;                ///< points a second
     float measuredSeconds_ = 0;  ///< over how many seconds `speed_` was measured; older seconds count less
     Point from_, to_;

@@ -36,7 +36,7 @@ public:
     /// Sets how long it takes to change from the motion `from` to the motion `to`. Without that, the change is
     /// immediate.
     void setMix(const std::string& from, const std::string& to, float seconds) { mixes_[{from, to}] = seconds; }
-    /// The motion that plays now; empty for none.
+    /// The motion that was started last, even if it has ended; empty before the first one.
     const std::string& getMotion() const { return now_.name; }
 
     void update(float elapsed) override;

@@ -30,7 +30,7 @@ public:
     static std::unique_ptr<Renderer> createOffscreen(Size frameSize);
     ~Renderer();
 
-    /// Draws a frame, unless it equals the last one.
+    /// Draws a frame, unless the window already shows the same frame with all its pictures.
     void present(const DrawList& list);
     /// Call this when the window may have lost its content. The next frame is then drawn even if it equals the last
     /// one.

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-/// A node that shows a picture, anchored at its centre. A missing file or frame leaves it empty, with a log line.
+/// A node that shows a picture, anchored at its centre. If the file or frame is missing, the sprite is invisible but
+/// still has a size, and a line is logged.
 class Sprite : public Node, public Tintable {
 public:
     static Sprite* create();

@@ -2,8 +2,9 @@
 
 namespace engine {
 
-/// The game makes the only object of this class in its entry function, which the host calls first. That function also
-/// starts the game. Later, the host calls this object when the game goes to the background or comes back.
+/// The game makes the only object of this class in its entry function, which the host calls when there is a drawing
+/// surface. That function also starts the game. Later, the host calls this object when the game goes to the background
+/// or comes back.
 class Application {
 public:
     virtual ~Application() = default;

@@ -88,7 +88,7 @@ bool Director::isStacked(const Scene* scene) const {
 
 void Director::applySceneChange() {
     // When a scene enters or leaves, it may call `drawScene`, which calls this function again. The next scene change
-    // then waits for the next frame.
+    // then waits until this one is complete.
     if (changingScene_) return;
     changingScene_ = true;
     const bool nextWaits = !stack_.empty() && stack_.back() != running_;

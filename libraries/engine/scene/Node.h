@@ -115,14 +115,14 @@ public:
     int getTag() const { return tag_; }
     virtual void setTag(int tag) { tag_ = tag; }
 
-    // --- Data that the game attaches to a node. Screens override `setUserData` to build themselves from their data.
+    // --- Data that the game attaches to a node. The node keeps the user object alive, but doesn't own the user data.
     virtual void setUserData(void* data) { userData_ = data; }
     void* getUserData() const { return userData_; }
     void setUserObject(Object* object) { userObject_ = object; }
     Object* getUserObject() const { return userObject_.get(); }
 
-    // --- Called when the node enters or leaves the running scene; each call is passed on to the children. An override
-    // must call the base class.
+    // --- Called when the node enters or leaves the running scene; `cleanup` when it is removed for good. Each call is
+    // passed on to the children. An override must call the base class.
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();
     virtual void onExitTransitionDidStart();

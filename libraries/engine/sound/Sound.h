@@ -14,8 +14,8 @@
 
 namespace engine {
 
-/// Plays one piece of background music and any number of short effects. Files are found through the search
-/// paths. Without a sound device everything is accepted and nothing is heard. Main thread only.
+/// Plays one piece of background music, and up to `kEffectsAtOnce` short effects at the same time. Files are found
+/// through the search paths. Without a sound device everything is accepted and nothing is heard. Main thread only.
 class Sound {
 public:
     static Sound& shared();

@@ -43,8 +43,8 @@ public:
     void setDimensions(Size box);
     Size getDimensions() const { return style_.box; }
     void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
-    /// Makes the label's text, and all later ones, fit into `maxSize`; a width or height of 0 is no limit. The letters
-    /// get smaller if necessary, down to `minFontSize`. If the text still doesn't fit, "…" replaces its end.
+    /// Makes the label's text, and all later ones, fit into `maxSize`, as `fitText` describes. A width or height of 0
+    /// is no limit.
     void shrinkToFit(Size maxSize, float minFontSize);
 
     /// The size that a text would take, in points. A width above 0 wraps the text.

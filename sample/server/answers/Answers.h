@@ -33,7 +33,7 @@ inline void refuseByNotice(Session& to) {
     to.notify(tip::noAnswer);
 }
 
-Answers entryAnswers();    ///< logging in, and out
+Answers entryAnswers();    ///< logging in, creating a role, and logging out
 Answers loadingAnswers();  ///< the player's data, and the counters of the main page
 Answers awardAnswers();
 Answers bagAnswers();

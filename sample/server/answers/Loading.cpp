@@ -119,7 +119,7 @@ void pressButton(Session& to, Request& in) {
 }
 
 void loadMissions(Session& to, Request& in) {
-    in.byte();  // the kind of missions to load; the game always asks for all
+    in.byte();  // the kind of missions to load; this server sends all kinds
     sendMissions(to);
 }
 

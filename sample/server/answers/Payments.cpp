@@ -74,7 +74,7 @@ void deliver(Session& to, int article) {
     Player& player = to.player();
     if (player.recharged == 0) {
         for (const int gift : tables.ids("PayFirst")) {
-            // This column has no count: the player gets one of each.
+            // Adds the count 1 for gifts without a count. Behind a count, the extra number is ignored.
             sendGifts(to, waresIn(tables.row("PayFirst", gift)["AwardItem"].asText() + ",1"));
         }
     }

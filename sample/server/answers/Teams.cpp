@@ -101,7 +101,9 @@ void closeRanks(Places& places, Places& withoutPlace, int count) {
     }
 }
 
-/// Brings back the cards that had no place in a smaller formation, unless they have joined another team since.
+/// Brings back the cards that had no place in a smaller formation. A card stays out if its place is taken by now, if
+/// the team has another card of the same hero, or if the card isn't free any more, for example because it has joined
+/// another team.
 void openRanks(Session& to, const Team& team, Places& places, Places& withoutPlace, int count) {
     for (int i = 0; i < count; ++i) {
         const std::string guid = std::exchange(withoutPlace[i], "");

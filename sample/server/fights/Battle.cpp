@@ -125,7 +125,8 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
     const std::size_t count = isBossFight ? 1 : own + world.dice() % 3;
     std::vector<int> enemies{leader};
     while (enemies.size() < count) enemies.push_back(pick(world, monsters));
-    // The enemies are a little weaker than the player's team, and much weaker when he has only one card.
+    // The enemies are a little weaker than the player's team. A boss is much weaker, and so are all enemies if the
+    // player has only one living card.
     const bool isAlone = own == 1;
     const int share = isAlone ? 45 : isBossFight ? 60 : 75 + static_cast<int>(world.dice() % 20);
     const int power = std::max(powerOf(battle, 1) * share / 100, 1);

@@ -33,7 +33,7 @@ Choice reversed();
 Choice instead(std::int32_t code, const Fields& fields);
 
 /// Reads fields that were typed as text, such as "int16:21 flag:1 { text:lamp int32:3 }", with a record in braces.
-/// Throws Malformed for a field that it can't read.
+/// Throws an exception for a field that it can't read.
 Fields readFields(const std::string& words);
 
 }  // namespace practice

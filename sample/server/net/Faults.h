@@ -18,7 +18,7 @@ enum class Fault {
     None,
     Slow,     ///< answers late
     Refuse,   ///< sends a refusal or an HTTP error 503, or closes the port
-    Twice,    ///< sends the answer twice
+    Twice,    ///< sends the answer twice; a web page sends it once
     Silent,   ///< sends no answer
     Cut,      ///< closes the connection in the middle of its answer
     Rubbish,  ///< sends bytes that can't be read
