@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the friendship was started or ended.
+/// Whether the server has done what the ProcessFriendRelationRequest asked for: started or ended a friendship.
 struct ProcessFriendRelationResponse : Registered<ProcessFriendRelationResponse, ResultResponse> {
     std::uint8_t kind = 0;
     std::string text;

@@ -376,7 +376,7 @@ TEST_F(CardDetail, AFailureToLoadTheGalleryIsReported) {
     EXPECT_TRUE(shows("守灯骑士"));
 }
 
-TEST_F(CardDetail, AnItemsPopupLeadsToItsCardOrShowsItsCounts) {
+TEST_F(CardDetail, AnItemsPopupShowsGainedCountsAndOpensTheCardOfAFragment) {
     const auto fragment = RZItemUserData::create();
     fragment->initWithIDC(30018001);
     show(LoadingItemInfoData::create(fragment));

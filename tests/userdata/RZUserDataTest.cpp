@@ -196,7 +196,7 @@ TEST_F(Player, AHeroCardThatThePlayerAlreadyHasDoesntReplaceTheHero) {
     EXPECT_EQ(RZ::player().level, 12);
 }
 
-TEST_F(Player, TheServersCardsStandInTheirPlacesOfATeam) {
+TEST_F(Player, CardsOfATeamStandInThePlacesThatTheServerSent) {
     hear(teamsMessage(
         {teamUnit(1, {position(1, "a"), position(3, "c"), position(0, "h"), position(6, "h"), position(5, "gone")},
                   {position(1, "b"), position(2, "h")})}));

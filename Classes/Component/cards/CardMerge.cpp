@@ -85,8 +85,8 @@ void playCardMerge(const std::vector<engine::Ref<RZSelCard>>& cards, RZSelCard* 
     const auto burns = [](const auto& card) { return card->getChildSprite() != nullptr; };
     const auto fires = static_cast<int>(std::ranges::count_if(cards, burns));
     if (!center || fires == 0) return strike(merge);
-    // One less than the number of cards, since the empty base has no picture and throws no fire. A full ring has no
-    // empty base: there the effect starts one ball of fire too early, and plays again with the last one.
+    // The effect starts when this many balls of fire have arrived. Usually one base of the ring is empty and throws
+    // none. If every base has a card, the effect starts one ball too early, and plays again when the last one arrives.
     merge->awaited = std::clamp(static_cast<int>(cards.size()) - 1, 1, fires);
     int instance = 0;
     for (const auto& card : cards) {

@@ -54,7 +54,8 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
                                           .disabledFrame = mode.type == current ? name + "_sel.png" : "",
                                           .functionId = mode.functionId},
                                          actionFor(mode.type));
-        // The button for fragments stays enabled on its own page, since it loads that page again.
+        // `setSelected` disables the current mode's button. The button for fragments stays enabled on its own page,
+        // since it loads that page again.
         button->setSelected(mode.type == current && mode.type != kCardMakeCompound);
         button->setTouchEnabled(false);
         bar.add(button, {x, 0.5f}, {0, 0.5f});

@@ -100,9 +100,9 @@ bool isOver(const Season& season) {
     return !season.ranking.empty() && secondsUntil(season.end) == 0;
 }
 
-/// Sends the ranking. If the season's time is over, also notes that the player has seen the ranking; the game's next
-/// heartbeat then closes the season. That can't happen here: its message needs the open page, and the page opens only
-/// after this answer.
+/// Sends the ranking. If the season's time is over, the game's next heartbeat closes the season. It isn't closed here,
+/// because only the open ranking page handles the message about the season's end, and the page opens only after this
+/// answer.
 void viewRanking(Session& to, Request&) {
     Season& season = seasonOf(to);
     season.isEndSeen = isOver(season);

@@ -178,8 +178,9 @@ void chooseRival(Session& to, Request& in) {
     if (chosen == offer->rivals.end()) return to.refuse(tip::notYet);
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (!offer->isOnRoad && player.isOnErrand(*team)) return to.refuse(tip::cardAway);
-    // The game enables its buttons by the same prices in energy. A fight costs nothing, or 5 with all the player's
-    // strength. Another try costs 1, or 3 with all his strength. A first revenge comes with the same kind.
+    // The game enables its buttons by the same prices in energy. A first fight costs nothing, or 5 with all the
+    // player's strength. Another try costs 1, or 3 with all his strength. The game sends kAgain for a first revenge
+    // too, but that costs as much as a first fight.
     const bool isAgain = kind == kAgain && (offer->isOnRoad || offer->isFought);
     const int price = strength == WithAllStrength ? (isAgain ? 3 : 5) : (isAgain ? 1 : 0);
     if (player.energy < price) return to.refuse(kTooLittleEnergy);
