@@ -228,8 +228,8 @@ void StartLayer::connectServiceListCompleted() {
     if (service.serviceLists.empty() && isUpToDate) return connectServiceListFailed();
     if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
 
-    const bool hasChanged = std::exchange(servers_, service.serviceLists) != service.serviceLists;
-    recentServers_.clear();
+    const std::pair shown(servers_, std::exchange(recentServers_, {}));
+    servers_ = service.serviceLists;
     for (const std::string& sid : splitToVector(service.loginedServer.sid, '_')) {
         std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
                              [&](const auto& server) { return server.sid == sid; });
@@ -237,6 +237,7 @@ void StartLayer::connectServiceListCompleted() {
     const std::string wanted = chosen_ ? chosen_->sid : "";
     choose(preselect());
     // An unchanged list stays, so that the player's scrolling and his touch aren't lost.
+    const bool hasChanged = shown != std::pair(servers_, recentServers_);
     if (hasChanged && list_ && list_->isRunning()) {
         list_->removeFromParent();
         openServerList();
