@@ -18,6 +18,7 @@
 #include "Protocol/StartLootRequest.h"
 #include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
+#include "Protocol/UpdateClearBoxDataResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
 #include "Socket/SentRequests.h"
@@ -125,6 +126,17 @@ void viewSweep(const RaidsViewResponse& response) {
     if (role()) role()->sweepRemainTime = response.remainTime;
 }
 
+/// Counts the boxes that the player has found on his stage. They are told when he reaches them, so he may have gone
+/// home by then.
+void countBoxes(const UpdateClearBoxDataResponse& response) {
+    // These ids name the two counters. As an item, the wooden box has another id.
+    constexpr int kWooden = 30016201, kGolden = 30016202;
+    // After the stage, both counts stay 0.
+    if (!role() || !role()->getIsAtWar()) return;
+    if (response.boxID == kWooden) role()->bag1 = response.count;
+    if (response.boxID == kGolden) role()->bag2 = response.count;
+}
+
 void hearLogin(const LoginServerResponse& response) {
     constexpr int kElsewhere = 3;
     if (response.loginResult != kElsewhere) return;
@@ -186,10 +198,9 @@ void prepareReincarnation(const ReincarnateInitResultResponse& response) {
 }  // namespace
 
 Filing fileRole() {
-    return {on(loadRole),     on(updateRole),          on(updateCounter), on(startLoot),
-            on(endLoot),      on(viewPatrol),          on(viewSweep),     on(hearLogin),
-            on(updateCards),  on(addCardExp),          on(upgradeCard),   on(updateCardProperties),
-            on(loadServants), on(prepareReincarnation)};
+    return {on(loadRole),   on(updateRole),  on(updateCounter),        on(startLoot),    on(endLoot),
+            on(viewPatrol), on(viewSweep),   on(countBoxes),           on(hearLogin),    on(updateCards),
+            on(addCardExp), on(upgradeCard), on(updateCardProperties), on(loadServants), on(prepareReincarnation)};
 }
 
 }  // namespace RZ

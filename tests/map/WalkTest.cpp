@@ -482,6 +482,24 @@ TEST_F(MapTest, BoxesFoundOnAStageAreKeptAfterALogin) {
     EXPECT_TRUE(comes([] { return RZ::player().bag1 == 2 && RZ::player().bag2 == 1; }));
 }
 
+TEST_F(MapTest, ABoxIsCountedEvenIfThePlayerGoesHomeAsHeReachesIt) {
+    constexpr int kBoxes = 11322, kWooden = 30016201;
+    const auto countOne = [] { server().push("player", kBoxes, practice::Fields().int32(kWooden).int16(1)); };
+    enterMap(22010102);
+    playOn(60);
+    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    ASSERT_TRUE(comes("招募"));
+    countOne();
+    EXPECT_TRUE(comes([] { return RZ::player().bag1 == 1; }, 5)) << "the box wasn't counted";
+
+    enterMap(22010102);
+    playOn(60);
+    map()->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
+    ASSERT_TRUE(comes("招募"));
+    countOne();
+    EXPECT_FALSE(comes([] { return RZ::player().bag1 == 1; }, 2)) << "a box of the last stage was counted for the next";
+}
+
 TEST_F(MapTest, ANewPlayersGiftShowsUntilHeHasTakenIt) {
     for (const bool hasTakenIt : {true, false}) {
         onServer([&](practice::Player& player) {

@@ -45,6 +45,7 @@ std::vector<LoadingData*> showAwards(const std::vector<RZ::AwardUnit>& awards) {
 }
 
 std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end, const RZZoneMapInfoData& stage) {
+    // The ids of the items. The server's counter of wooden boxes has another id.
     constexpr int kWoodenBox = 30016102, kGoldenBox = 30016202;
     std::vector<LoadingData*> openers = showAwards(end.clearAwards);
     if (!end.woodAwards.empty() || !end.goldenAwards.empty()) {

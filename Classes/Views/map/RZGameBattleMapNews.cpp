@@ -19,7 +19,6 @@
 #include "Protocol/ResetMapLocationResponse.h"
 #include "Protocol/SpendActPointNoticeResponse.h"
 #include "Protocol/UpdateCardPropResponse.h"
-#include "Protocol/UpdateClearBoxDataResponse.h"
 #include "Protocol/UpdateFightUnitPropsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateMissionPointsResponse.h"
@@ -74,11 +73,6 @@ void RZGameBattleMap::listen() {
     hear([this](const RZ::GutStartResponse& story) { screens_->add(showStory(story.gutId)); });
     hear([this](const RZ::SpendActPointNoticeResponse& spent) { rolePropChangeEvent("fico_tili.png", -spent.act); });
     hear([this](const RZ::OpenBoxAwardResponse& box) { itemAward(box.award); });
-    hear([](const RZ::UpdateClearBoxDataResponse& boxes) {
-        constexpr int kWooden = 30016201, kGolden = 30016202;
-        if (boxes.boxID == kWooden) RZ::player().bag1 = boxes.count;
-        if (boxes.boxID == kGolden) RZ::player().bag2 = boxes.count;
-    });
     hear([this](const RZ::CardBagFullResponse&) {
         screens_->add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
                                                  .message = getLanguageText(kTooManyCards),
