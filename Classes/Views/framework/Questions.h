@@ -61,8 +61,8 @@ struct Question {
     /// a fight or another page, which the player may no longer want. All other late answers are handled, since they
     /// tell him what he has won or paid.
     bool lapses = false;
-    /// Disables the home button until the answer or the timeout. For answers that open something the player may have
-    /// paid for: it can't open on the hub.
+    /// Disables the button that leaves the page until the answer or the timeout. For answers that open something the
+    /// player may have paid for: it can't open on the hub.
     bool holdsPage = false;
 };
 

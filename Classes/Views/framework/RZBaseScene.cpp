@@ -135,10 +135,10 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     closeButton_->setAnchorPoint(0, 1);
     closeButton_->setPosition(margin, height * 0.99f);
     addChild(closeButton_.get(), kButtonOrder);
-    if (getIsPopup()) return;
-    closeButton_->setIsUIArrowCond(false);
+    if (!getIsPopup()) closeButton_->setIsUIArrowCond(false);
     follow(
-        closeButton_.get(), [this] { return hasHome() && !isPageHeld(); }, &RZControlButton::setEnabled);
+        closeButton_.get(), [this] { return (getIsPopup() || hasHome()) && !isPageHeld(); },
+        &RZControlButton::setEnabled);
 }
 
 void RZBaseScene::close() {
