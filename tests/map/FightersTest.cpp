@@ -1,7 +1,10 @@
 #include "Data/Ids.h"
+#include "Protocol/ChangeFightCardPositionRequest.h"
+#include "Socket/SentRequests.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
+#include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
@@ -125,6 +128,34 @@ TEST_F(MapFightersTest, LessonsWithALockedButtonDontBlockTheMap) {
     ASSERT_EQ(getControls().getFocus(), Focus::Card);
     getControls().getFighters().replaceFightUnit("", getControls().getFighters().getCardAt(2)->getData()->guid);
     EXPECT_EQ(getControls().getFocus(), Focus::None) << "nobody stands there";
+}
+
+TEST_F(MapFightersTest, AReservesDialogCanOutlastTheStage) {
+    const auto swap = [] { map()->swapFighters(*getControls().getFighters().getCardAt(2)->getData()); };
+    // The server has ended the stage, and the game doesn't know yet.
+    onServer([](practice::Player& player) { player.journey.reset(); });
+    swap();
+    EXPECT_TRUE(comes("条件还不满足")) << "the player wasn't told why nobody came";
+    server().push("player", 11320, practice::Fields().flag(false).byte(0).byte(0).byte(0));
+    ASSERT_TRUE(comes([] { return !RZ::player().getIsAtWar(); }));
+    const int sent = RZ::countSent(RZ::ChangeFightCardPositionRequest::code);
+    swap();
+    EXPECT_EQ(RZ::countSent(RZ::ChangeFightCardPositionRequest::code), sent) << "a swap was requested after the stage";
+}
+
+TEST_F(MapFightersTest, ANewLevelAlsoHealsTheFighterOnTheMap) {
+    constexpr int kEnough = 100000;
+    const std::string guid = card()->getData()->guid;
+    const auto onMap = [] { return std::pair(card()->getData()->level, card()->getData()->hp); };
+    const auto [level, hp] = onMap();
+    server().act("player", [&](practice::Session& to) {
+        practice::teach(to, *std::ranges::find(to.player().cards, guid, &practice::Card::guid), kEnough);
+    });
+    ASSERT_TRUE(comes([&] { return RZ::player().getCardUserData(guid)->level > level; }));
+    run(2);
+    const RZCardUserData& risen = *RZ::player().getCardUserData(guid);
+    EXPECT_GT(risen.currentHP, hp);
+    EXPECT_EQ(onMap(), std::pair(risen.level, risen.currentHP)) << "the map shows the old level or hit points";
 }
 
 TEST_F(MapFightersTest, LostHitPointsShowOnTheFightersCards) {

@@ -65,6 +65,18 @@ bool MapFighters::isAnybodyHurt() const {
 
 // --- Changes by the server
 
+void MapFighters::takeLevel(const RZCardUserData& card) {
+    RZ::FightUnit unit;
+    unit.guid = card.guid;
+    unit.hp = card.currentHP;
+    unit.hpMax = card.HP;
+    unit.exp = card.exp;
+    unit.expMax = card.expMax;
+    unit.level = card.level;
+    unit.combatPower = card.combatPower;
+    updateFightUnitProps(unit);
+}
+
 void MapFighters::updateFightUnitProps(const RZ::FightUnit& unit) {
     RZFightUnitData* fighter = RZ::findByGUID(fighters_, unit.guid);
     if (!fighter) return;

@@ -3,6 +3,7 @@
 #include "Fight/scene/RZFightUnit.h"
 #include "Fight/script/RZFightUnitData.h"
 #include "Protocol/PropertyUnit.h"
+#include "UserData/RZCardUserData.h"
 #include "engine/input/TouchDispatcher.h"
 
 #include <functional>
@@ -19,6 +20,8 @@ public:
     static MapFighters* create(const std::vector<RZ::FightUnit>& units, OnTouched onTouched);
 
     void updateFightUnitProps(const RZ::FightUnit& unit);
+    /// A card has reached a new level, which may also have healed it.
+    void takeLevel(const RZCardUserData& card);
     void updateFightUnitHP(const std::string& guid, const std::vector<RZ::PropertyUnit>& properties);
     /// Replaces one fighter's card by another. If `cardIn` is empty, the place stays empty. If `cardOut` is empty, the
     /// place was empty before.

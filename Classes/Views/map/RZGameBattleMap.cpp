@@ -393,6 +393,8 @@ void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std
 }
 
 void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
+    // The dialog may still be open when the stage has ended.
+    if (state_ == State::Over) return;
     // The cards are swapped by the handler in `listenToTeam`, which also handles swaps that this page hasn't requested.
     const auto tell = [this](const RZ::ChangeFightCardPositionResponse& swap) {
         lostAnswers_.erase(kFighterSwap);

@@ -90,7 +90,9 @@ void RZGameBattleMap::listen() {
 void RZGameBattleMap::listenToTeam() {
     hear([this](const RZ::CardUpgradeResponse& risen) {
         const RZCardUserData* card = RZ::player().getCardUserData(risen.cardUnit.guid);
-        if (walker_ && card && card->isMainCard) RZElementCache::sharedInstance()->playSkill("effect5015", walker_);
+        if (!card) return;
+        controls_->getFighters().takeLevel(*card);
+        if (walker_ && card->isMainCard) RZElementCache::sharedInstance()->playSkill("effect5015", walker_);
     });
     hear([this](const RZ::ChangeFightCardPositionResponse& swap) {
         constexpr int kOnMap = 1;

@@ -363,7 +363,8 @@ void swapInTeam(Session& to, int column) {
 }
 
 void swapOnMap(Session& to, int column) {
-    journeyOf(to);
+    // The player may have chosen the fighter before he was told that the stage is over.
+    if (!to.player().journey) return to.refuse(Fields().byte(kOnMap), tip::notYet);
     const Team& team = to.player().mainTeam();
     if (column < 1 || column > std::ssize(team.cards)) throw Malformed("there is no such column");
     const std::string in = team.substitutes[column - 1], out = team.cards[column - 1];
