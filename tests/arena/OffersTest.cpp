@@ -548,6 +548,39 @@ TEST_F(RivalsOnTheMap, ARematchIsOfferedOnTheMapAfterALostRevenge) {
     EXPECT_TRUE(comes([] { return map()->isRunning() && shows("再战"); }, 10));
 }
 
+TEST_F(RivalsOnTheMap, ARematchIsFoughtBeforeTheNextRivalsAreOffered) {
+    enterMap(22010101);
+    onServer([](Player& player) {
+        for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
+    });
+    LoadingLayer::pushScene(LoadingNoticeData::create());
+    settle();
+    play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"复仇\" 2\nwait 3");
+    play("until \"巡逻\" \"确定\"\nserver rivals player\nwait 1\ntap \"btn_return.png\"\nuntil \"再战\"\nwait 1");
+    server().setFault("ChoosePVPTarget", practice::Fault::Slow, std::chrono::seconds(3));
+    tap("再战");
+    EXPECT_FALSE(comes([] { return shows("对战 1/3"); }, 2)) << "the next rivals were offered before the fight";
+    EXPECT_TRUE(comes([] { return LoadingLayer::isPopScene(); }, 5)) << "the chosen fight didn't open";
+    server().clearFaults();
+    play("until \"对战 1/3\" \"确定\" \"btn_close.png\"");
+}
+
+TEST_F(RivalsOnTheMap, AWonRevengeLeavesNoOfferOfARematch) {
+    enterMap(22010101);
+    LoadingLayer::pushScene(LoadingNoticeData::create());
+    settle();
+    // He loses the first revenge and wins the second one.
+    for (const int strength : {1, 100000}) {
+        onServer([strength](Player& player) {
+            for (practice::Card& each : player.cards) each.hp = each.hpMax = each.attack = strength;
+        });
+        play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"复仇\" 2\nwait 3");
+        play("until \"巡逻\" \"确定\"\nwait 1");
+    }
+    play("tap \"btn_return.png\"");
+    EXPECT_FALSE(comes([] { return map()->isRunning() && shows("再战"); }, 10));
+}
+
 TEST_F(RivalsOnTheMap, AFightOnTheMapDoesntOpenOverAnotherPage) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());

@@ -211,6 +211,18 @@ TEST_F(Meetings, APaidFightTakesPlaceBeforeThePlayerLeavesTheMap) {
     }
 }
 
+TEST_F(Meetings, AFightToWhichTheMapIsZoomingIsFoughtBeforeTheStageIsGivenUp) {
+    walkToAFight();
+    server().clearFaults();
+    ASSERT_TRUE(comes([] { return map()->isPushingScene(); }));
+    map()->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
+    EXPECT_TRUE(comes([] { return isFighting(); }, 5)) << "the stage was given up before the fight";
+    EXPECT_TRUE(comes([] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        return shows("招募");
+    })) << "the player didn't get home";
+}
+
 /// The server never sends the fight's result.
 TEST_F(Meetings, RepeatedRequestsToGoHomeDontDelayTheWayHome) {
     meetRivals();

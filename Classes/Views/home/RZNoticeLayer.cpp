@@ -221,11 +221,11 @@ void RZNoticeLayer::fight(const std::string& avengeId) {
     askForFight(this, RZ::PVPAvengeRequest{avengeId});
 }
 
-/// Asks for a replay of the fight. The replay opens by itself when its message comes (see NewsScreens.cpp), so the
-/// answer's handler does nothing.
+/// Asks for a replay of the fight. The replay opens by itself when its message comes (see NewsScreens.cpp).
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
-    askForFight(this, RZ::PVPReplayRequest{avengeId}, {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
+    askForFight(this, RZ::PVPReplayRequest{avengeId},
+                {.answers = {[](const RZ::ZLoadFightScriptResponse&) { expectNoFight(); }}});
 }
 
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {

@@ -4,13 +4,19 @@
 #include <iterator>
 #include <utility>
 
-void MapScreens::add(LoadingData* opener, Show show) {
-    opener->closeFunc = whileAlive(this, [this, told = std::move(opener->closeFunc)](int result) {
+void MapScreens::addFight(LoadingData* opener, Show show, bool isChosen) {
+    const auto isOffer = [](const Waiting& each) { return each.show && !each.isFight; };
+    const auto place = isChosen ? std::ranges::find_if(waiting_, isOffer) : waiting_.end();
+    insert(place, {opener, std::move(show), true});
+}
+
+void MapScreens::insert(std::deque<Waiting>::iterator place, Waiting screen) {
+    screen.opener->closeFunc = whileAlive(this, [this, told = std::move(screen.opener->closeFunc)](int result) {
         if (told) told(result);
         isShowing_ = false;
         showNext();
     });
-    waiting_.push_back({opener, std::move(show)});
+    waiting_.insert(place, std::move(screen));
     showNext();
 }
 
@@ -36,7 +42,7 @@ std::vector<engine::Ref<LoadingData>> MapScreens::clear() {
     return untold;
 }
 
-bool MapScreens::isLeadingOn() const {
+bool MapScreens::isFightWaiting() const {
     return std::ranges::any_of(waiting_, [](const Waiting& each) { return each.show != nullptr; });
 }
 

@@ -4,6 +4,8 @@
 
 #include <deque>
 #include <functional>
+#include <utility>
+#include <vector>
 
 /// The queue of screens that the game opens by itself above an adventure map: one at a time, in the order of `add`.
 /// Owned by the map.
@@ -14,8 +16,14 @@ public:
     /// `show` opens a screen. For screens that lead away from the map, such as fights, pass another function to `add`.
     explicit MapScreens(Show show) : show_(std::move(show)) {}
 
-    /// Opens the screen now, or when the earlier ones have closed. Calls the opener's own `closeFunc` as well.
-    void add(LoadingData* opener, Show show = {});
+    /// Opens the screen now, or when the earlier ones have closed. The opener's `closeFunc` still runs.
+    void add(LoadingData* opener, Show show = {}) { insert(waiting_.end(), {opener, std::move(show)}); }
+    /// Like `add`, for a fight. With `isChosen`, the fight opens before the waiting offers of other fights.
+    void addFight(LoadingData* opener, Show show, bool isChosen);
+    /// Removes a screen that is still waiting. Does nothing if it has opened.
+    void remove(const LoadingData* opener) {
+        std::erase_if(waiting_, [opener](const Waiting& each) { return each.opener.get() == opener; });
+    }
     /// Keeps the screen until the player has cleared the stage or leaves it.
     void addForEnd(LoadingData* opener) { onEnd_ ? add(opener) : forEnd_.push_back(opener); }
 
@@ -31,14 +39,16 @@ public:
     std::vector<engine::Ref<LoadingData>> clear();
 
     bool isWaiting() const { return !waiting_.empty(); }
-    /// Whether a screen is waiting that leads away from the map, such as a fight. It can't open on another page.
-    bool isLeadingOn() const;
+    /// Whether a fight or the offer of one is waiting. Only the map can open these.
+    bool isFightWaiting() const;
 
 private:
     struct Waiting {
         engine::Ref<LoadingData> opener;
         Show show;
+        bool isFight = false;
     };
+    void insert(std::deque<Waiting>::iterator place, Waiting screen);
     void showNext();
 
     Show show_;

@@ -71,8 +71,8 @@ const RZZoneMapInfoData* stageOfRole() {
     return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(RZ::player().mapInfoID);
 }
 
-/// Loads everything that a stage may have changed while its answers were lost. The server sends the teams last, so
-/// their message ends the second request.
+/// Loads the areas and the player's data, which the stage may have changed while its answers were lost. The server
+/// sends the teams (LoadGameQueueDataResponse) last, so they end the second request.
 std::vector<LoadingDataUnit> playerRequests() {
     return {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}),
             serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{})};
@@ -462,9 +462,10 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
     const auto record = RZPVPRivalUserData::create();
     record->putDataWithMessage(rivals);
     LoadingData* opener = LoadingFightAgainstData::create(record);
+    screens_->remove(offer_.get());
     offer_ = opener;
-    opener->closeFunc = [](int result) {
-        if (result != Closing::Confirmed) RZ::sendMsg(RZ::EndPVPFightRequest{});
+    opener->closeFunc = [this](int result) {
+        result == Closing::Confirmed ? waitForFight() : RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
     // The banner appears at once. The choice of rivals opens when the banner and earlier screens have gone.
     const engine::WeakRef<RZStreamerSprite> banner(record->isNext ? nullptr : showFightAgainstWords(record->PVPType));
@@ -473,6 +474,15 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
             whileAlive(this, [this, offer = engine::Ref(offer)] { LoadingLayer::showLayer(offer.get(), this); });
         RZStreamerSprite* running = banner.get();
         running && running->getParent() ? void(running->actionFunc = show) : show();
+    });
+}
+
+void RZGameBattleMap::waitForFight() {
+    screens_->hold();
+    schedule(kChosenFight, [this](float) {
+        if (isAsked(kMeeting)) return;
+        unschedule(kChosenFight);
+        screens_->resume();
     });
 }
 
@@ -514,7 +524,7 @@ void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     const auto isWaiting = [this] {
         // At the end of the road, the server still has to send the awards of the stage.
         const bool isEndDue = state_ != State::Over && role_ && role_->getCurrentFootPoint().links.empty();
-        return isEndDue || isAsked(kMeeting) || isResultDue_ || screens_->isLeadingOn();
+        return isPushingScene_ || isEndDue || isAsked(kMeeting) || isResultDue_ || screens_->isFightWaiting();
     };
     if (!isWaiting()) return leaveNow(type, next);
     // The player is already leaving. Pressing the button again doesn't extend the wait, but he may still give up the
@@ -524,12 +534,12 @@ void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     // doesn't answer in time, he can leave.
     schedule(kLeaving, [=, this, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
         // While the player is reading the screens before a fight, the timeout doesn't run.
-        if (screens_->isLeadingOn()) return;
+        if (screens_->isFightWaiting()) return;
         patience -= elapsed;
         const bool isSilent = isWaiting();
         if (isSilent && patience > 0) return;
         unschedule(kLeaving);
-        // After a lost fight, the player may have asked for the next one at once. So `leaveZone` checks again.
+        // Meanwhile the player may have asked for a rematch. So `leaveZone` checks again whether a fight is due.
         const auto leave = isSilent ? &RZGameBattleMap::leaveNow : &RZGameBattleMap::leaveZone;
         screens_->finish([this, leave, type, next] { (this->*leave)(type, next.get()); });
     });

@@ -63,6 +63,8 @@ public:
 private:
     /// Key of the timer that delays leaving until a fight or the stage has ended.
     static constexpr auto kLeaving = "leave";
+    /// Key of the timer that runs until the fight that the player has chosen has come or been refused.
+    static constexpr auto kChosenFight = "chosen fight";
 
     /// The map's state. The player can act only while it is Free.
     enum class State {
@@ -117,6 +119,8 @@ private:
     void makepushSceneAction(LoadingData* battle);
     /// Shows the banner that announces a rival.
     RZStreamerSprite* showFightAgainstWords(int pvpType);
+    /// Lets no other screen open before the fight that the player has just chosen.
+    void waitForFight();
     void openRivals(const RZ::ReadyToPVPResponse& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
@@ -134,14 +138,15 @@ private:
     std::vector<engine::WeakRef<RZFightReadyUserData>> battles_;
     bool isResultDue_ = false;    // the server still has to send the result of a fight against rivals on the road
     bool isFightOfPage_ = false;  // the last fight was started by a page above the map
-    engine::WeakRef<LoadingData> offer_;            // the open choice of rivals
+    engine::WeakRef<LoadingData> offer_;            // the choice of rivals that is open or waiting
+    engine::WeakRef<LoadingData> rematch_;          // the same for the offer to repeat a lost fight
     std::optional<RZ::NextZoneResponse> nextZone_;  // where the player goes after this stage
     float silentSeconds_ = 0;                       // seconds without an expected answer
     // `Question::key` of each request whose answer was lost and that may have changed the map
     std::set<std::string> lostAnswers_;
     // The first three are the obstacles Thirst, Rival and Fight of `Obstacle`.
     bool isWaitingActItem_ = false;
-    bool isPVPWordsShowing_ = false;
+    bool isPVPWordsShowing_ = false;  // stays true after the banner has gone, until a battle is announced
     bool isPushingScene_ = false;
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;

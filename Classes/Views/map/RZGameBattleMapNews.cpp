@@ -122,12 +122,17 @@ void RZGameBattleMap::listenToRivals() {
         const auto battle = RZFightReadyUserData::create();
         battle->putDataWithMessage(announced);
         battles_.emplace_back(battle.get());
-        screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
+        screens_->addFight(
+            LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); },
+            isScheduled(kChosenFight));
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
         // The choice may have been sent by another page. `isResultDue_` is then reset when that page's battle is
         // announced.
         isResultDue_ = choice.isSuccess;
+        // The server offers a rematch only for the last fight. The offer for an earlier one may still be waiting, as
+        // after a revenge, which starts in the mail.
+        if (choice.isSuccess) screens_->remove(rematch_.get());
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
     hear([this](const RZ::ReadyToPVPResponse& rivals) {
@@ -142,8 +147,10 @@ void RZGameBattleMap::listenToRivals() {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
             // This popup can lead to another fight, which only opens on this map.
-            screens_->add(LoadingFAResultData::create(record),
-                          [this](LoadingData* opener) { LoadingLayer::showLayer(opener, this); });
+            LoadingData* rematch = LoadingFAResultData::create(record);
+            rematch_ = rematch;
+            rematch->closeFunc = [this](int) { waitForFight(); };
+            screens_->add(rematch, [this](LoadingData* opener) { LoadingLayer::showLayer(opener, this); });
         }
         for (LoadingData* opener : showAwards(result.awardUnits)) screens_->add(opener);
     });

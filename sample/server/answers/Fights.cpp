@@ -169,8 +169,9 @@ void chooseRival(Session& to, Request& in) {
     in.text();
 
     Player& player = to.player();
-    const auto offer = player.offer;
-    if (!offer) throw Malformed("nobody is there to fight");
+    if (!player.offer) throw Malformed("nobody is there to fight");
+    const auto has = [&](const auto& offer) { return offer && std::ranges::count(offer->rivals, id, &Rival::id) > 0; };
+    const auto offer = has(player.otherOffer) && !has(player.offer) ? player.otherOffer : player.offer;
     const auto chosen = std::ranges::find(offer->rivals, id, &Rival::id);
     const auto team = std::ranges::find(player.teams, guid, &Team::guid);
     if (team == player.teams.end()) throw Malformed("there is no team " + guid);
@@ -231,7 +232,9 @@ void offer(Session& to, Offer offered) {
                 .blocks8(offered.rivals, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
                 .int32(kSecondsToChoose)
                 .flag(false));
-    to.player().offer = std::make_shared<Offer>(std::move(offered));
+    Player& player = to.player();
+    if (player.offer && player.offer->isOnRoad != offered.isOnRoad) player.otherOffer = player.offer;
+    player.offer = std::make_shared<Offer>(std::move(offered));
 }
 
 void endBattle(Session& to) {

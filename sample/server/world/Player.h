@@ -82,7 +82,9 @@ struct Player {
     std::shared_ptr<Battle> battle;                    ///< the battle that the player is in; null for none
     std::deque<std::shared_ptr<Battle>> laterBattles;  ///< battles on his road that wait until `battle` has ended
     std::vector<std::string> captures;                 ///< guids of the beaten enemies that he may capture
-    std::shared_ptr<Offer> offer;
+    std::shared_ptr<Offer> offer;                      ///< the latest one
+    /// The latest one on a map if `offer` was made elsewhere, and the other way round: both are still valid.
+    std::shared_ptr<Offer> otherOffer;
     int winsInRow = 0;  ///< won fights against other players since the last lost one
     Season season;
     int patrols = 5;               ///< rivals whom he can still meet today

@@ -20,8 +20,8 @@ struct Rival {
     int score = 0;  ///< in the arena
 };
 
-/// The rivals among whom the player may choose one to fight, and the effects of that fight. An offer is valid until the
-/// next one comes.
+/// The rivals among whom the player may choose one to fight, and the effects of that fight. An offer on a map is valid
+/// until the next one on a map, any other until the next one elsewhere.
 struct Offer {
     int kind = 0;  ///< the kind of the offer, which tells the game how to present it
     std::vector<Rival> rivals;
