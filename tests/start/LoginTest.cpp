@@ -211,6 +211,25 @@ TEST_F(LoginTest, AServerCanBeChosenAgainWhenItsMaintenanceIsOver) {
     EXPECT_TRUE(enters());
 }
 
+TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {
+    constexpr auto kNoList = "服务器列表没有送到";
+    // If the service is silent, the list fails only while the player is being logged in.
+    for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        engine::Director::shared().replaceScene(StartLayer::scene());
+        ASSERT_TRUE(comes("灯下"));
+        server().setFault("connect", Fault::Refuse);
+        ASSERT_TRUE(enters("无法连接服务器"));
+        server().clearFaults();
+        server().setFault("serverlist.do", fault);
+        server().setFault("LoginServer", Fault::Slow);
+        play("tap \"重试\"\nwait 0.5\ntap \"开始\"");
+        EXPECT_TRUE(comes([&] { return shows(kNoList) || shows("招募"); }));
+        EXPECT_FALSE(shows(kNoList));
+        server().clearFaults();
+    }
+}
+
 TEST_F(LoginTest, TheSupportContactIsHiddenIfTheStoreOffersItsOwn) {
     std::string& configured = RZ::RZGameLoginManager::getInstance().channel;
     const std::string before = configured;
@@ -244,9 +263,10 @@ TEST_F(LoginTest, AnExpiredSessionIsRenewedAutomatically) {
     engine::Director::shared().replaceScene(StartLayer::scene());
     ASSERT_TRUE(enters("无法连接服务器"));
     server().startAnew();
-    server().clearFaults();
-    tap("重试");
-    EXPECT_TRUE(enters());
+    // The list that the player no longer needs comes during the new login.
+    for (const char* page : {"login.do", "serverlist.do"}) server().setFault(page, Fault::Slow, milliseconds(1500));
+    play("tap \"重试\"\nwait 0.5\ntap \"开始\"");
+    EXPECT_TRUE(comes("招募"));
 }
 
 /// If the game entered without a tap, the next player would land on the previous player's server, where he has no role.

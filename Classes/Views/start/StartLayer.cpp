@@ -52,6 +52,7 @@ enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
 constexpr int kListOrder = 100, kPromptOrder = 1000;
 
+constexpr auto kEntering = "正在登陆游戏...";
 constexpr auto kTryLater = "无法连接服务器,请重新登陆游戏";
 constexpr int kConnecting = 501102;
 constexpr int kLoginFailed = 501108, kLoginFailedAdvice = 501109;
@@ -162,7 +163,7 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
     HostBridge::shared().removeReply(kReplies, kLoginReply);
     unschedule(kSilentPlatform);
     // A prompt may be open that says that the platform hasn't answered yet, and offers to try again.
-    if (!goesOnAfterLogin_) hidePrompt();
+    if (!isEntering()) hidePrompt();
     if (!data.isNull()) {
         // A different player has servers of his own, so the choice is cleared.
         if (data["userid"].asText() != account_["userid"].asText()) choose({});
@@ -218,8 +219,15 @@ void StartLayer::requistServiceList() {
     const RZ::RZGameLoginRequest request{.type = kLoginType,
                                          .gameId = intToString(service.appId),
                                          .version = RZDirector::sharedDirector()->getVersion()};
-    service.getServiceList(request, whileHere(&StartLayer::connectServiceListCompleted),
-                           whileHere(&StartLayer::connectServiceListFailed));
+    // If the player presses the start button before the answer comes, the answer must neither change his choice nor
+    // report a failure while he is being logged in.
+    const auto unlessEntered = [this, count = enterCount_](void (StartLayer::*step)()) {
+        return engine::whileAlive(this, [this, count, step] {
+            if (count == enterCount_) (this->*step)();
+        });
+    };
+    service.getServiceList(request, unlessEntered(&StartLayer::connectServiceListCompleted),
+                           unlessEntered(&StartLayer::connectServiceListFailed));
 }
 
 void StartLayer::connectServiceListCompleted() {
@@ -242,14 +250,15 @@ void StartLayer::connectServiceListCompleted() {
         list_->removeFromParent();
         openServerList();
     }
-    if (!goesOnAfterLogin_) return;
-    if (chosen_ && chosen_->sid == wanted && isOpen(*chosen_)) return loginButtonClicked();
-    goesOnAfterLogin_ = false;
+    if (!isEntering()) return;
+    if (canEnter() && chosen_->sid == wanted) return enterServer();
     hidePrompt();
 }
 
 void StartLayer::connectServiceListFailed() {
-    ShowAlert(getLanguageText(kNoServerList), &StartLayer::requistServiceList);
+    if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList), &StartLayer::requistServiceList);
+    // The player can still enter the server that he has chosen from the last list.
+    if (isEntering()) enterServer();
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
@@ -292,7 +301,6 @@ bool StartLayer::checkMajorVersion() {
     const std::string wanted = majorVersionOf(served);
     if (served.empty() || own == wanted) return true;
     engine::log("APP的主版本号不一致 (%s != %s)", own.c_str(), wanted.c_str());
-    goesOnAfterLogin_ = false;
     showPrompt("游戏主版本号不一致，请更新新\n版本，或者联系营运商！");
     prompt_->setExit(true);
     return false;
@@ -302,18 +310,17 @@ bool StartLayer::checkMajorVersion() {
 
 void StartLayer::loginButtonClicked() {
     if (!chosen_) return;
-    showPrompt("正在登陆游戏...");
+    ++enterCount_;
+    showPrompt(kEntering);
+    enterServer(&StartLayer::connectServer);
+}
+
+void StartLayer::enterServer(void (StartLayer::*onForgotten)()) {
     // The name is copied, since the list of servers may change before the answer comes.
     const auto goOn = [this, name = chosen_->serviceName](const auto& data) { loginServer(data, name); };
     RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, engine::whileAlive(this, goOn),
                                                         whileHere(&StartLayer::connectloginServiceIPFailed),
-                                                        whileHere(&StartLayer::loginForgotten));
-}
-
-void StartLayer::loginForgotten() {
-    // If the service forgets the login again at once, another login won't help.
-    if (std::exchange(goesOnAfterLogin_, true)) return connectloginServiceIPFailed();
-    connectServer();
+                                                        whileHere(onForgotten));
 }
 
 void StartLayer::offerOtherServers() {
@@ -405,8 +412,16 @@ void StartLayer::connectionLost() {
 
 // --- What the player sees.
 
+bool StartLayer::canEnter() const {
+    return isLoggedIn_ && chosen_ && isOpen(*chosen_);
+}
+
+bool StartLayer::isEntering() const {
+    return prompt_ && prompt_->subject() == kEntering;
+}
+
 void StartLayer::refreshEnterButton() {
-    panel_->setCanEnter(isLoggedIn_ && chosen_ && isOpen(*chosen_));
+    panel_->setCanEnter(canEnter());
 }
 
 void StartLayer::showPrompt(const std::string& text) {
@@ -423,7 +438,6 @@ void StartLayer::hidePrompt() {
 
 void StartLayer::ShowAlert(const std::string& message, void (StartLayer::*again)()) {
     engine::log("StartLayer::ShowAlert... %s", message.c_str());
-    goesOnAfterLogin_ = false;
     showPrompt(message);
     prompt_->setRetry(std::bind_front(again, this));
 }

@@ -18,6 +18,7 @@
 ///         ──▶ server's address and credential ──▶ connection ──▶ login message
 ///
 /// Each step starts the next one. If a step fails, a prompt says why, and the player can try again or end the game.
+/// A new server list that fails is only reported to a player who needs it: most can enter with the last one.
 class StartLayer : public engine::Layer, RZ::RZSocketDelegate {
 public:
     static engine::Scene* scene();
@@ -43,13 +44,15 @@ private:
     void connectServiceListCompleted();
     void connectServiceListFailed();
     void loginButtonClicked();
+    /// Asks the account service for the address of the chosen server. `onForgotten` runs if the service doesn't know
+    /// the login any more. After a tap on the start button, the game then logs in again, and continues to the chosen
+    /// server. If the service also forgets the new login, another one won't help.
+    void enterServer(void (StartLayer::*onForgotten)() = &StartLayer::connectloginServiceIPFailed);
     void loginServer(const RZ::RZGameLoginData& data, const std::string& serverName);
     void connectloginServiceIPFailed();
     /// Tells the player that the chosen server can't be reached. Retrying loads the list of servers again, so that he
     /// can choose another one. The same server stays chosen.
     void offerOtherServers();
-    /// The account service doesn't know the login any more: logs in again, then continues to the chosen server.
-    void loginForgotten();
     void startConnectToSocketServer();
     void onSocketDidConnect() override;
     void onSocketConnetFailed() override;
@@ -62,6 +65,10 @@ private:
     auto whileHere(void (StartLayer::*step)(Parameters...));
 
     // --- What the player sees.
+    bool canEnter() const;
+    /// Whether the player has pressed the start button, and nothing has failed since: each failure shows a prompt of
+    /// its own.
+    bool isEntering() const;
     void showServerLists();
     void openServerList();
     std::optional<RZ::RZServiceListData> preselect() const;
@@ -82,8 +89,8 @@ private:
 
     engine::Value account_;  ///< the platform's last reply about the player's account
     RZ::RZGameLoginRequest loginRequest_;
-    bool isLoggedIn_ = false;        ///< to the account service
-    bool goesOnAfterLogin_ = false;  ///< continue to the chosen server after the next login
+    bool isLoggedIn_ = false;  ///< to the account service
+    int enterCount_ = 0;       ///< how often the player has pressed the start button
     ServerList::Servers servers_;
     ServerList::Servers recentServers_;
     std::optional<RZ::RZServiceListData> chosen_;
