@@ -198,17 +198,27 @@ TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
     EXPECT_TRUE(enters());
 }
 
-TEST_F(LoginTest, AServerCanBeChosenAgainWhenItsMaintenanceIsOver) {
-    const auto setStatus = [](int status) {
-        server().change([status](practice::World& world) { world.realms.front().status = status; });
-    };
-    setStatus(0);
-    engine::Director::shared().replaceScene(StartLayer::scene());
-    ASSERT_TRUE(comes("雪夜")) << "the player could only start there";
-    setStatus(1);
-    play("wait 1\ntap \"雪夜\"\nwait 2\ntap \"灯下\" 1\nwait 1");
-    EXPECT_FALSE(shows("雪夜"));
-    EXPECT_TRUE(enters());
+TEST_F(LoginTest, AServerCanBeChosenOnceItHasOpened) {
+    // The player has played on the first server, and is new on the second one.
+    const struct {
+        std::string closed, open;
+        const char* entered;
+    } cases[] = {{"灯下", "雪夜", "招募"}, {"雪夜", "灯下", "开始游戏"}};
+    for (const auto& [closed, open, entered] : cases) {
+        SCOPED_TRACE(closed);
+        const auto setStatus = [&closed = closed](int status) {
+            server().change([&](practice::World& world) {
+                std::ranges::find(world.realms, closed, &practice::Realm::name)->status = status;
+            });
+        };
+        setStatus(0);
+        engine::Director::shared().replaceScene(StartLayer::scene());
+        ASSERT_TRUE(comes(open));
+        setStatus(1);
+        play("wait 1\ntap \"" + open + "\"\nwait 2\ntap \"" + closed + "\" 1\nwait 1");
+        EXPECT_FALSE(shows(open));
+        EXPECT_TRUE(enters(entered));
+    }
 }
 
 TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {

@@ -280,9 +280,8 @@ void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
 
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
-    // If the player can't enter, or a server on which he has played is closed, loads the list again: the maintenance
-    // may be over.
-    if (!chosen_ || !isOpen(*chosen_) || !std::ranges::all_of(recentServers_, isOpen)) requistServiceList();
+    // If a server is closed, loads the list again: the server may have opened. During a login, the list comes anyway.
+    if (isLoggedIn_ && !std::ranges::all_of(servers_, isOpen)) requistServiceList();
     openServerList();
 }
 
