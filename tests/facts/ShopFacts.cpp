@@ -1,6 +1,7 @@
 #include "Data/RZDataCache.h"
 #include "UserData/Bag.h"
 #include "UserData/RZItemUserData.h"
+#include "Views/arena/Openers.h"
 #include "Views/shop/Openers.h"
 #include "tests/facts/FactsTest.h"
 
@@ -9,6 +10,8 @@ namespace {
 using practice::Kind, practice::Player;
 
 constexpr int kGoldenWick = 30013602, kBeer = 30013201;
+/// Chooses as many pieces of an offer as the player may buy.
+constexpr auto kMost = "until \"数量\"\nwait 1\ndrag \"number_ip.png\" \"number_max.png\" 0.3";
 
 LoadingData* openGain() {
     const auto item = RZItemUserData::create();
@@ -91,6 +94,25 @@ const Fact kFacts[] = {
      .told = [](Player& player) { player.stamina = 3; },
      .popup = [] { return LoadingLackPhysicalPowerData::create(22010203); },
      .shows = {"进入关卡需要9点行动力，你还有3点。喝一杯黑麦酒吗？", "使用"}},
+    {.name = "BeersLeftToday",
+     .told =
+         [](Player& player) {
+             player.stack(kBeer).count = 0;
+             player.boughtToday[30020003] = 7;
+         },
+     .popup = [] { return LoadingLackPhysicalPowerData::create(22010203); },
+     .script = std::string("tap \"购买\"\n") + kMost,
+     .shows = {"数量:|3"}},
+    {.name = "KnightsOrdersLeftToday",
+     .told =
+         [](Player& player) {
+             player.season.challenges = 0;
+             player.stack(30013501).count = 0;
+             player.boughtToday[30020004] = 6;
+         },
+     .page = LoadingRankListData::create,
+     .script = std::string("tap \"挑战\" 2\nuntil \"购买骑士令\"\nwait 1\ntap \"确定\"\n") + kMost,
+     .shows = {"数量:|4"}},
     {.name = "SomethingToDrink",
      .told =
          [](Player& player) {

@@ -1,9 +1,10 @@
 #include "Views/dialogs/RZWaringLayer.h"
 
 #include "Data/Ids.h"
+#include "Protocol/LoadShopListRequest.h"
 #include "Protocol/PurchaseItemResponse.h"
 #include "UserData/Bag.h"
-#include "UserData/RZShopUserData.h"
+#include "UserData/Shop.h"
 #include "Utils/TouchPriority.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZTipHelper.h"
@@ -80,13 +81,12 @@ void RZWaringLayer::useKnightCard() {
 }
 
 void RZWaringLayer::buyKnightCard() {
-    const auto offer = RZShopUserData::create();
-    offer->initWithIDC(kKnightCardOffer);
     const auto buy = whileAlive(this, [this](const RZ::PurchaseItemRequest& request) {
-        ask(request, {.key = kPurchase, .answers = {[this](const RZ::PurchaseItemResponse& purchase) {
-                                            if (!purchase.isSuccess)
-                                                RZTipHelper::rise(purchase.errorUnit, background_.get());
-                                        }}});
+        ask(request, {.key = kPurchase,
+                      .answers = {[this](const RZ::PurchaseItemResponse& purchase) {
+                          if (!purchase.isSuccess) RZTipHelper::rise(purchase.errorUnit, background_.get());
+                      }},
+                      .lookAgain = {RZ::LoadShopListRequest{}}});
     });
-    LoadingLayer::showLayer(commonScreens().offer(offer, buy), this);
+    LoadingLayer::showLayer(commonScreens().offer(RZ::shop().getShopUserDataById(kKnightCardOffer), buy), this);
 }

@@ -3,6 +3,8 @@
 #include "Component/Layout.h"
 #include "Component/RZControlSlider.h"
 #include "Data/Tips.h"
+#include "Protocol/LoadShopListRequest.h"
+#include "Protocol/LoadShopListResponse.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/ItemParts.h"
@@ -76,8 +78,12 @@ private:
 
 LoadingData* LoadingBuyItemData::create(engine::Ref<RZShopUserData> offer,
                                         std::function<void(const RZ::PurchaseItemRequest&)> buy) {
-    return LoadingData::create(
-        {.name = "LoadingBuyItemData",
-         .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common"), spriteSheet("ui-cardmake")},
-         .view = makeScreen<RZBuyItemLayer>(std::move(offer), buy ? std::move(buy) : buyOffer)});
+    std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-common"),
+                                       spriteSheet("ui-cardmake")};
+    // Before the shop's list has come, the game doesn't know how many pieces the player may buy. If he has bought all
+    // of them, a new day may have begun.
+    if (offer->allowTimes == 0) units.push_back(serverRequest<RZ::LoadShopListResponse>(RZ::LoadShopListRequest{}));
+    return LoadingData::create({.name = "LoadingBuyItemData",
+                                .units = std::move(units),
+                                .view = makeScreen<RZBuyItemLayer>(std::move(offer), buy ? std::move(buy) : buyOffer)});
 }
