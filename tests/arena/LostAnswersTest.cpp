@@ -1,4 +1,5 @@
 #include "Data/Ids.h"
+#include "Protocol/WorldBossJoinViewResponse.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "UserData/Patrols.h"
@@ -293,6 +294,29 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
             EXPECT_TRUE(player.isStrongAtBoss) << "he has paid for it";
         });
         EXPECT_EQ(coins(), before - 20);
+    }
+    server().runCommand("clock 900");
+}
+
+/// The player has paid for the fight. A new ranking shows the buttons for a player who can fight, one of which leaves
+/// the page.
+TEST_F(BossRevivals, KeepThePlayerOnThePageUntilTheFight) {
+    server().runCommand("clock 1230");
+    for (const char* button : {"btn_home.png", "离开"}) {
+        SCOPED_TRACE(button);
+        open(LoadingWorldBossData::create());
+        play("tap \"参战\"\nuntil \"离开\"\nwait 1");
+        const engine::Point exit = host::findTarget(button).value();
+        loseToBoss();
+        ASSERT_TRUE(comes("强化复活"));
+        server().setFault("WorldBossFightStart", Fault::Slow, std::chrono::seconds(4));
+        play("wait 1\ntap \"强化复活\"");
+        RZ::WorldBossJoinViewResponse ranking;
+        RZ::deliver(ranking);
+        play("wait 1");
+        poke(exit, 1);
+        EXPECT_TRUE(comes([] { return LoadingLayer::isPopScene(); }, 10)) << "he has paid for nothing";
+        server().clearFaults();
     }
     server().runCommand("clock 900");
 }

@@ -213,7 +213,8 @@ void RZWorldBossLayer::fight(Start start) {
         {.key = kBoss,
          .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, meetRivals},
          .lookAgain = {RZ::WorldBossViewRequest{}},
-         .onNoAnswer = offerFight});
+         .onNoAnswer = offerFight,
+         .holdsPage = true});
 }
 
 void RZWorldBossLayer::showReward() {
@@ -318,7 +319,9 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
 
 void RZWorldBossLayer::showFighting(const Layout& panel) {
     const ButtonStyle leave{.title = getLanguageText(Leave), .fontSize = 25, .stretch = 3};
-    panel.add(createCloseButton(leave), {0.3f, 0.82f});
+    // If the player has paid for the next fight, he can't leave before it opens.
+    follow(
+        panel.add(createCloseButton(leave), {0.3f, 0.82f}), [] { return !isPageHeld(); }, &RZControlButton::setEnabled);
     disableWhileAsked(addButton(panel, Fight, {0.7f, 0.82f}, 3, [this] { fight(Rested); }), kBoss);
     addRanking(panel, 0.64f, 0.5f);
 }
