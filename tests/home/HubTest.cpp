@@ -1,9 +1,12 @@
 #include "Component/cards/RZEllipseSprite.h"
+#include "UserData/Awards.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/start/Openers.h"
 #include "engine/controls/Control.h"
 #include "engine/input/TextInput.h"
+#include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Session.h"
 #include "tests/support/Nodes.h"
 #include "tests/support/RandomPlay.h"
 #include "tests/support/Windows.h"
@@ -84,6 +87,21 @@ TEST_F(HubTest, StaminaGrowsWhileTheHubIsOpen) {
     RZ::player().expMax = 0;
     play("wait 0.1");
     EXPECT_FALSE(shows("-156"));
+}
+
+TEST_F(HubTest, ALevelAwardIsReadyAsSoonAsThePlayerReachesItsLevel) {
+    static constexpr int kLevel = 30;
+    comeHome();
+    const auto isReady = [] {
+        return std::ranges::any_of(RZ::awards().levelAwardDatas,
+                                   [](const auto& award) { return award->getLevel() == kLevel && award->status == 1; });
+    };
+    ASSERT_FALSE(isReady());
+    server().act(practice::World::readyAccount, [](practice::Session& session) {
+        session.player().mainCard().level = kLevel;
+        practice::tellRole(session, {{"level", kLevel}});
+    });
+    EXPECT_TRUE(comes(isReady, 2));
 }
 
 TEST_F(HubTest, ANewRoleNeedsAValidNameAndTheServersConsent) {

@@ -261,6 +261,12 @@ void RZMainLayer::addAwards() {
                                      [] { return LoadingLoginAwardData::create(kLoginAwardLevel); });
     addTwinkle(levels);
     addGlow(levels, [] { return RZ::awards().isLevelAwardReady(); });
+    // The server sends the awards only on request, even if the player has just reached the level of one.
+    follow(
+        levels, [] { return RZ::player().level; },
+        [loaded = RZ::player().level](Node*, int level) {
+            if (level != loaded) RZ::sendMsg(RZ::LevelAwardViewRequest{});
+        });
     auto* logins =
         createPopupButton({.frame = "btn_open.png"}, [] { return LoadingLoginAwardData::create(kLoginAwardDaily); });
     addTwinkle(logins);
