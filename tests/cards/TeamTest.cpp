@@ -176,6 +176,18 @@ TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
     EXPECT_NE(picture->getHeroCard()->getColor(), engine::kWhite) << "it looks ready";
 }
 
+TEST_F(TeamTest, NoCardMovesUntilTheRearrangedTeamHasCome) {
+    for (const auto& [request, button] : {std::pair("AutoSortCards", "自动布阵"), {"SwitchFormation", "arrow_l.png"}}) {
+        SCOPED_TRACE(request);
+        server().setFault(request, practice::Fault::Slow);
+        play(std::string("tap \"") + button + "\"");
+        drag(place(5), place(1));
+        run(200);
+        EXPECT_FALSE(shows("确定")) << "the server has refused the move";
+        server().clearFaults();
+    }
+}
+
 /// Whatever the server answers to a change and to the moves right after it, the page must show the server's team.
 TEST_F(TeamTest, AfterEveryAnswerTheTeamMatchesTheServer) {
     const auto matchesServer = [] {

@@ -12,7 +12,6 @@
 #include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
@@ -43,6 +42,15 @@ constexpr float kPictureScale = 2, kArrowScale = 0.75f;
 /// `Question::key` of the requests that move a card of a team. Only one can be open at a time, since each change starts
 /// from the team that the previous change has left.
 constexpr auto kTeamChange = "team";
+/// `Question::key` of the request that rearranges a whole team.
+constexpr auto kArrangement = "arrangement";
+
+/// Creates the handler for the answer to a request that changes the team's cards.
+RZ::MessageHandler endsChange(const RZQueueUserData& team) {
+    return [guid = team.guid](const RZ::UpdateQueueDataResponse& change) {
+        return !change.isSuccess || change.queueUnit.guid == guid;
+    };
+}
 
 LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {
     return LoadingData::create(
@@ -93,6 +101,7 @@ void RZTeamLayer::build() {
     addButtons(page);
 
     const auto [width, height] = background_->getContentSize();
+    const auto isWaiting = [this] { return isAsked(kTeamChange) || isAsked(kArrangement) || isAsked(lastFormation_); };
     board_ =
         TeamBoard::create({width, height * 0.62f},
                           {.onTapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
@@ -102,7 +111,7 @@ void RZTeamLayer::build() {
                                [this](const RZCardUserData* card) {
                                    return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
                                },
-                           .isWaiting = [] { return isAsked(kTeamChange); }});
+                           .isWaiting = isWaiting});
     page.add(board_.get(), {0.5f, 0.75f}, {0.5f, 1});
     addTouchable(board_.get());
     showFormation();
@@ -197,8 +206,10 @@ void RZTeamLayer::addButtons(const Layout& page) {
     // rearrange the whole team.
     auto* arrange = createButton(
         {.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction, .costs = true}, [this] {
-            // Doesn't wait for an answer: the server may send none if nothing has to change.
-            if (team_) RZ::sendMsg(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
+            if (!team_) return;
+            // The server may send no answer if nothing has to change. So the wait is short, and ends without a message.
+            ask(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
+                {.key = kArrangement, .answers = {endsChange(*team_)}, .onNoAnswer = [] {}, .patience = 2});
         });
     page.add(arrange, {0.28f, 0.07f});
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 6, .functionId = kPickTeamFunction},
@@ -246,11 +257,7 @@ void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, Te
                                       .cardGuid = card->guid,
                                       .toPositionIndex = numberOf(to),
                                       .toPositionIsReplace = to.isReplacer},
-        {.key = kTeamChange,
-         .answers = {[guid = team_->guid](const RZ::UpdateQueueDataResponse& change) {
-             return !change.isSuccess || change.queueUnit.guid == guid;
-         }},
-         .lookAgain = {RZ::LoadGameRoleDataRequest{}}});
+        {.key = kTeamChange, .answers = {endsChange(*team_)}, .lookAgain = {RZ::LoadGameRoleDataRequest{}}});
 }
 
 void RZTeamLayer::pickTeam() {
