@@ -268,7 +268,7 @@ TEST_F(ForgeTest, TheFreeRebirthIsKnownBeforeTheLessonAboutRebirth) {
 
 TEST_F(ForgeTest, ALessonsRewardsShowAfterTheForgesResult) {
     const auto mission = RZMissionUserData::create();
-    mission->initWithIDC(MissionId::Gems);
+    mission->initWithIDC(60060012);
     const auto reward = RZItemUserData::create();
     reward->initWithIDC(30016001);
     const auto tellReward = [&] { showNews(RZ::AwardsGained{mission, {reward}}); };
@@ -287,6 +287,14 @@ TEST_F(ForgeTest, ALessonsRewardsShowAfterTheForgesResult) {
     goHome();
     run(60);
     EXPECT_FALSE(isTold());
+    tellReward();
+    EXPECT_TRUE(comes(isTold, 20));
+
+    // A sale shows no result.
+    enter(kCardMakeSell);
+    choose(kVampire);
+    confirm();
+    agree();
     tellReward();
     EXPECT_TRUE(comes(isTold, 20));
 }

@@ -102,7 +102,7 @@ std::string describePlayer() {
 std::string opened;
 
 std::string textOf(LoadingData& opener, NewsWay way) {
-    static constexpr const char* ways[] = {"at once", "as a page", "in turn", "late", "on the map", "after the stage"};
+    static constexpr const char* ways[] = {"at once", "as a page", "in turn", "on the map", "after the stage"};
     return opener.plan.name + ' ' + ways[static_cast<int>(way)] + '\n';
 }
 
@@ -301,9 +301,9 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "LoadingCardData in turn\n"
            "LoadingItemInfoData in turn\n");
     expect(progress(kGems, MissionStatus::Finished, wolfAndSoup), "",
-           "LoadingStreamerData late\n"
-           "LoadingCardData late\n"
-           "LoadingItemInfoData late\n");
+           "LoadingStreamerData in turn\n"
+           "LoadingCardData in turn\n"
+           "LoadingItemInfoData in turn\n");
     expect(progress(kSoup, MissionStatus::Accepted, coins),
            "-new: 3 missions, 3 letters, 3 wares\n"
            "+  喝汤 status 1 (new) gives 50 300\n"

@@ -50,8 +50,9 @@ public:
     std::string setUp;
     engine::Ref<LoadingData> opener;
     std::function<void(int)> closeFunc;
-    bool isLeaving = false;
+    bool isLeaving = false, isAtWork = false;
     bool isMakingWay() const override { return isLeaving; }
+    bool isBusy() const override { return isAtWork; }
     static inline std::function<void()> whileBuilding;
 };
 
@@ -110,8 +111,9 @@ protected:
         if (how == "building") TestScreen::whileBuilding = [this, name] { ask("popup:" + name); };
         if (how == "pop") director.popScene();
         if (how == "close") find(name)->doLeave(1);
+        auto* page = dynamic_cast<TestScreen*>(scene().getChildByTag(LoadingLayer::kViewLayerTag));
+        if (how == "busy" || how == "done") page->isAtWork = how == "busy";
         if (how == "leave") {
-            auto* page = dynamic_cast<TestScreen*>(scene().getChildByTag(LoadingLayer::kViewLayerTag));
             page->isLeaving = true;
             ask(name);
             run(1);
@@ -176,15 +178,20 @@ TEST_F(LoadingLayerTest, ScreensRequestedWhileLoadingOpenInOrder) {
         {"replace:A settle queued:b queued:c settle close:b settle close:c", "A"},
         {"replace:A settle queued:b queued:c queued:d settle close:b", "Ac"},
         {"replace:A settle queued:b settle close:b settle queued:c", "Ac"},
-        {"replace:A settle held:b", "A"},
-        {"replace:A settle held:b queued:c", "Ac"},
-        {"replace:A settle held:b queued:c settle close:c", "Ab"},
+        {"replace:A settle held:b", "Ab"},
+        // a busy page first shows its result, which may also be none
+        {"replace:A settle busy held:b", "A"},
+        {"replace:A settle busy held:b queued:c", "Ac"},
+        {"replace:A settle busy held:b done queued:c", "Ac"},
+        {"replace:A settle busy held:b done queued:c settle close:c", "Ab"},
+        {"replace:A settle busy held:b settle done", "Ab"},
+        {"replace:A settle busy held:b settle replace:C", "Cb"},
         {"replace:A queued:b", "Ab"},
         {"replace:A settle queued:b settle push:C queued:d", ".Cd"},
         // a new screen is drawn in front of all screens that its scene already has
         {"replace:A settle queued:b settle popup:c settle popup:d", "Abcd"},
         {"replace:A settle popup:b settle queued:c", "Abc"},
-        {"replace:A settle held:b settle popup:c settle queued:d", "Acd"},
+        {"replace:A settle busy held:b settle popup:c settle queued:d", "Acd"},
         {"replace:A settle queued:b queued:c settle popup:d settle close:b", "Adc"},
         {"replace:A settle queued:b queued:c settle replace:D queued:e", "De"},
     };

@@ -22,13 +22,6 @@ int titleOf(CardMakeTypeEnum mode) {
 
 }  // namespace
 
-bool isForgeAtWork() {
-    const engine::Scene* scene = LoadingLayer::getTopScene();
-    const auto* page =
-        scene ? dynamic_cast<const ForgePage*>(scene->getChildByTag(LoadingLayer::kViewLayerTag)) : nullptr;
-    return page && page->isBusy();
-}
-
 ForgePage::~ForgePage() {
     RZElementCache::sharedInstance()->clear();
 }

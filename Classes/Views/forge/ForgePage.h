@@ -19,7 +19,7 @@ public:
     void build() override;
 
     /// Whether the server is working on a request, or its result is still being shown.
-    bool isBusy() const { return isAsked(kWork) || isShowing(); }
+    bool isBusy() const override { return isAsked(kWork) || isShowing(); }
 
 protected:
     // --- The list shows four boxes in a row. Everything below the hint is measured in the size of such a box. All

@@ -23,6 +23,3 @@ struct LoadingCardMakeData {
     static LoadingData* create();
     static LoadingData* create(CardMakeTypeEnum mode);
 };
-
-/// Whether the forge is on the screen and still has to show the result of the player's work.
-bool isForgeAtWork();

@@ -137,10 +137,8 @@ void moveMessages(const LoadingOverlay& overlay, Scene& page) {
     }
 }
 
-bool isMakingWay(const Scene* scene) {
-    const auto* page =
-        scene ? dynamic_cast<RZBaseLayerInterface*>(scene->getChildByTag(LoadingLayer::kViewLayerTag)) : nullptr;
-    return page && page->isMakingWay();
+const RZBaseLayerInterface* findPage(const Scene* scene) {
+    return scene ? dynamic_cast<RZBaseLayerInterface*>(scene->getChildByTag(LoadingLayer::kViewLayerTag)) : nullptr;
 }
 
 bool isPopup(const Node& node) {
@@ -214,7 +212,9 @@ Scene* LoadingLayer::getTopScene() {
 bool LoadingLayer::Request::canStart() const {
     // A closing page stays until all its popups have closed. Until then, only requests for these popups or
     // for their queue can start.
-    if (isMakingWay(getTopScene()) && !isOnPopup(parent.get())) return false;
+    const RZBaseLayerInterface* page = findPage(getTopScene());
+    if (page && page->isMakingWay() && !isOnPopup(parent.get())) return false;
+    if (page && page->isBusy() && queuedNow == false) return false;
     if (isOnceRead && isAnythingToRead()) return false;
     if (isForParent) return parent.get()->isRunning();
     return viewType != kShowViewLayer || getTopScene();
@@ -256,7 +256,10 @@ void LoadingLayer::clearSharedInstance() {
 void LoadingLayer::ask(Request request) {
     const Ref<LoadingLayer> loader = instance();
     if (loader->state_ != State::Idle) engine::log("重复提交打开场景请求！");
-    loader->queue_.push_back(std::move(request));
+    // The result of a busy page must open before the popups that have waited for it.
+    const auto isHeld = [](const Request& waiting) { return waiting.queuedNow == false; };
+    const auto place = isHeld(request) ? loader->queue_.end() : std::ranges::find_if(loader->queue_, isHeld);
+    loader->queue_.insert(place, std::move(request));
     engine::Scheduler& scheduler = Director::shared().scheduler();
     scheduler.scheduleUpdate(
         loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, 0, false);
@@ -299,7 +302,7 @@ void LoadingLayer::serveQueue() {
 
 void LoadingLayer::start(const Request& request) {
     if (request.queuedNow) {
-        popupQueueOf(*getTopScene()).addLayer(request.opener.get(), *request.queuedNow);
+        popupQueueOf(*getTopScene()).addLayer(request.opener.get());
         return;
     }
     engine::log(".....StartLoading: %s", request.opener->plan.name.c_str());

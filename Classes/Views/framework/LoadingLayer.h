@@ -40,7 +40,8 @@ public:
     static void showLayer(LoadingData* opener, engine::Node* parent = nullptr);
     /// Like `showLayer`, but does nothing while another screen is loading. For buttons that could be pressed twice.
     static void showSingleLayer(LoadingData* opener, engine::Node* parent = nullptr);
-    /// Adds a popup to the queue of those that open one at a time. RZViewCtrlLayer explains `showNow`.
+    /// Adds a popup to the queue of those that open one at a time. Without `showNow`, the popup first waits as long as
+    /// the current page is busy, so that it comes after the page's result.
     static void pushLayer(LoadingData* opener, bool showNow);
 
     // --- The current state.

@@ -29,4 +29,6 @@ public:
     virtual void doLeave(int result) = 0;
     /// Whether the page is closing. New screens then wait until the page below is visible, and open there.
     virtual bool isMakingWay() const { return false; }
+    /// Whether the page still has to show the result of what the player has done there.
+    virtual bool isBusy() const { return false; }
 };

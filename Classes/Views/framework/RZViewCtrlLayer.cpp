@@ -13,13 +13,9 @@ bool RZViewCtrlLayer::init() {
     return true;
 }
 
-void RZViewCtrlLayer::addLayer(LoadingData* opener, bool showNow) {
-    if (isShowing_ || !showNow) {
-        openers_.emplace_back(opener);
-        return;
-    }
-    openers_.emplace_front(opener);
-    showNext();
+void RZViewCtrlLayer::addLayer(LoadingData* opener) {
+    openers_.emplace_back(opener);
+    if (!isShowing_) showNext();
 }
 
 void RZViewCtrlLayer::showNext() {

@@ -12,9 +12,8 @@ public:
     static RZViewCtrlLayer* create() { return engine::createObject<RZViewCtrlLayer>(); }
     bool init() override;
 
-    /// Adds a popup. With `showNow`, it opens at once if none is open. Otherwise it waits until another popup of the
-    /// queue has closed.
-    void addLayer(LoadingData* opener, bool showNow);
+    /// Adds a popup. It opens at once if none of the queue is open.
+    void addLayer(LoadingData* opener);
     bool isShowing() const { return isShowing_; }
 
 private:

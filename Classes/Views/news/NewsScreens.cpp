@@ -15,7 +15,6 @@
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
-#include "Views/forge/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/NewsMap.h"
 #include "Views/map/Openers.h"
@@ -36,11 +35,7 @@ void open(LoadingData* opener, NewsWay way) {
         case NewsWay::Page:
             return LoadingLayer::pushScene(opener);
         case NewsWay::Popup:
-            return LoadingLayer::pushLayer(opener, true);
-        case NewsWay::LatePopup:
-            // While the forge still has to show its result, this popup waits until the next popup of the queue has
-            // closed. Otherwise it opens at once, or joins the end of the queue if a popup of the queue is open.
-            return LoadingLayer::pushLayer(opener, !isForgeAtWork());
+            return LoadingLayer::pushLayer(opener, false);
         case NewsWay::OnMap:
             return getNewsMap()->insertWaitingData(opener);
         case NewsWay::AfterStage:
@@ -56,13 +51,6 @@ void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
 // --- Missions.
 
 constexpr int kFormationGained = 140017;
-
-/// How popups about this mission open. For some lessons, they wait until the forge has shown its result.
-NewsWay popupOf(const RZMissionUserData& mission) {
-    const bool isLate = mission.resIDC == MissionId::Skills || mission.resIDC == MissionId::Gems ||
-                        mission.resIDC == MissionId::Evolving;
-    return isLate ? NewsWay::LatePopup : NewsWay::Popup;
-}
 
 bool waitsForStage(const RZMissionUserData& mission) {
     return mission.getCfgdata()->getPlayType() == 1;
@@ -85,7 +73,7 @@ void show(const RZ::StoryToTell& news) {
         mission->toldStatus = status;
         return view();
     };
-    openNews(opener, onMapOf(*mission), waitsForStage(*mission) ? NewsWay::AtOnce : popupOf(*mission));
+    openNews(opener, onMapOf(*mission), waitsForStage(*mission) ? NewsWay::AtOnce : NewsWay::Popup);
 }
 
 void show(const RZ::FormationGained& news) {
@@ -95,7 +83,7 @@ void show(const RZ::FormationGained& news) {
                                         .data = news.formation,
                                         .okButton = getLanguageText(Tip::Confirm),
                                         .cancelButton = ""}),
-             NewsWay::OnMap, popupOf(*news.mission));
+             NewsWay::OnMap, NewsWay::Popup);
 }
 
 LoadingData* openerOf(RZBaseUserData* award) {
@@ -108,9 +96,8 @@ LoadingData* openerOf(RZBaseUserData* award) {
 
 void show(const RZ::AwardsGained& news) {
     if (news.awards.size() == 1 && news.awards[0]->resIDC == Item::Coins) return;
-    const NewsWay popup = popupOf(*news.mission);
-    if (!getNewsMap()) openNews(LoadingStreamerData::create(kStreamerMission), popup, popup);
-    for (const auto& award : news.awards) openNews(openerOf(award.get()), onMapOf(*news.mission), popup);
+    if (!getNewsMap()) openNews(LoadingStreamerData::create(kStreamerMission), NewsWay::Popup, NewsWay::Popup);
+    for (const auto& award : news.awards) openNews(openerOf(award.get()), onMapOf(*news.mission), NewsWay::Popup);
 }
 
 /// Removes ended missions. On an adventure map they stay visible for a while, so the map removes them itself.

@@ -9,8 +9,7 @@
 enum class NewsWay {
     AtOnce,
     Page,        // over the current page
-    Popup,       // in the queue of popups
-    LatePopup,   // in the queue of popups, after what the forge still has to show
+    Popup,       // in the queue of popups, after what the forge still has to show
     OnMap,       // on the adventure map, when no other screen is open there
     AfterStage,  // on the adventure map, once the stage is cleared
 };
