@@ -266,6 +266,39 @@ TEST_F(ForgeTest, TheFreeRebirthIsKnownBeforeTheLessonAboutRebirth) {
     EXPECT_GT(RZ::player().freeReincarnate, 0);
 }
 
+TEST_F(ForgeTest, ALessonOpensItsModeOnlyWhileThePlayerCanFollowIt) {
+    const auto keepOnly = [](const auto& isKept) {
+        std::erase_if(RZ::player().cardUserDatas, [&](const auto& card) { return !isKept(*card); });
+    };
+    const struct {
+        int mission;
+        CardMakeTypeEnum mode;
+        std::function<void()> takeWhatItNeeds;
+    } lessons[] = {
+        {MissionId::Gems, kCardMakeEmpower,
+         [] {
+             for (int i = 0; i < ForgeChoice::kGemColours; ++i) RZ::bag().getItemUserDataById(Item::gem(i))->count = 0;
+         }},
+        {MissionId::Skills, kCardMakeSkill,
+         [&] { keepOnly([](const RZCardUserData& card) { return !card.isDrillMaster(); }); }},
+        {60060012, kCardMakeEat, [] { RZ::player().coin = 0; }},
+        {60060006, kCardMakeReincarnate, [&] { keepOnly([](const RZCardUserData& card) { return card.isMainCard; }); }},
+    };
+    const auto opens = [this](CardMakeTypeEnum mode) {
+        open(LoadingCardMakeData::create(kCardMakeSell));
+        return shows(getLanguageText(500010 + mode));
+    };
+    for (const auto& [id, mode, takeWhatItNeeds] : lessons) {
+        SCOPED_TRACE(id);
+        const auto mission = RZMissionUserData::create();
+        mission->initWithIDC(id);
+        RZ::missions().missionDatas = {mission};
+        EXPECT_TRUE(opens(mode));
+        takeWhatItNeeds();
+        EXPECT_TRUE(opens(kCardMakeSell));
+    }
+}
+
 TEST_F(ForgeTest, ALessonsRewardsShowAfterTheForgesResult) {
     const auto mission = RZMissionUserData::create();
     mission->initWithIDC(60060012);

@@ -276,7 +276,7 @@ TEST_F(AreasTest, DuringALessonTeamsCanBeRecalledButNotSentOut) {
 }
 
 TEST_F(AreasTest, ALessonThatThePlayerCantFollowBlocksNoStage) {
-    constexpr int kFirstRecruit = 60010002, kToMap = 70012001;
+    constexpr int kFirstRecruit = 60010002, kFeeding = 60060012, kToMap = 70012001;
     const auto goesOn = [this] {
         tap("出战");
         return comes([] { return map(); }, 10);
@@ -297,6 +297,12 @@ TEST_F(AreasTest, ALessonThatThePlayerCantFollowBlocksNoStage) {
     prepare(kFirstRecruit);
     EXPECT_TRUE(goesOn()) << "the recruits are closed to him";
     RZ::functions() = functions;
+
+    prepare(kFeeding);
+    EXPECT_FALSE(goesOn());
+    RZ::player().coin = 0;
+    run(5);
+    EXPECT_TRUE(goesOn()) << "he can't pay for the work in the forge";
 
     prepare(MissionId::Reserves);
     EXPECT_FALSE(goesOn());

@@ -1,6 +1,7 @@
 #include "Views/forge/ForgeChoice.h"
 
 #include "Data/Ids.h"
+#include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -66,7 +67,8 @@ Lesson lessonOf(CardMakeTypeEnum mode) {
 }  // namespace
 
 int getLessonMission(CardMakeTypeEnum mode) {
-    return lessonOf(mode).mission;
+    constexpr int kReincarnating = 60060006;
+    return mode == kCardMakeReincarnate ? kReincarnating : lessonOf(mode).mission;
 }
 
 // --- What is chosen.
@@ -208,7 +210,7 @@ bool ForgeChoice::isFeedCovered(const RZCardUserData* card) const {
 }
 
 bool ForgeChoice::isCovered(const RZCardUserData* card) const {
-    return isBarredByLesson(card) || isBarredByMode(card);
+    return isBarredByMode(card) || isBarredByLesson(card);
 }
 
 bool ForgeChoice::isBarredByMode(const RZCardUserData* card) const {
@@ -288,6 +290,29 @@ bool ForgeChoice::isReady() const {
     if (mode_ == kCardMakeReincarnate) return isUnderWay() || things_.size() >= kFewestReborn;
     if (!hasMain()) return !things_.empty();
     return getMain() && getFedCount() >= (isLesson() ? lessonOf(mode_).feeds : 1);
+}
+
+bool ForgeChoice::isPossible(CardMakeTypeEnum mode) {
+    const RZ::Records<RZCardUserData> listed = ForgeChoice(mode).getListed();
+    return std::ranges::any_of(listed, [&](const auto& first) {
+        ForgeChoice choice(mode);
+        const auto add = [&](const auto& card) {
+            if (!choice.isReady() && !choice.contains(card.get())) choice.toggle(card.get());
+        };
+        add(first);
+        if (mode == kCardMakeEmpower) {
+            for (int colour = 0; colour < kGemColours; ++colour) {
+                const int owned = RZ::bag().getItemUserDataById(Item::gem(colour))->count;
+                for (int i = 0; i < owned && !choice.isReady(); ++i) choice.addGem(colour);
+            }
+        } else {
+            // The weakest cards stand last, and cost least.
+            std::for_each(listed.rbegin(), listed.rend(), add);
+        }
+        // Whether the next reincarnation is free is known only after its page has been loaded.
+        const bool isPriceKnown = mode != kCardMakeReincarnate;
+        return choice.isReady() && (!isPriceKnown || choice.getPrice() <= RZ::getBalance(choice.getMoney()));
+    });
 }
 
 int ForgeChoice::getPrice() const {

@@ -29,6 +29,9 @@ public:
 
     explicit ForgeChoice(CardMakeTypeEnum mode) : mode_(mode) { beginAnew(); }
 
+    /// Whether the player has the cards, the gems and the gold for this mode's work.
+    static bool isPossible(CardMakeTypeEnum mode);
+
     CardMakeTypeEnum getMode() const { return mode_; }
 
     // --- What is chosen, in the order of choosing.

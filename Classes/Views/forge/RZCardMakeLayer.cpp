@@ -102,19 +102,19 @@ Words wordsOf(CardMakeTypeEnum mode) {
     }
 }
 
-constexpr CardMakeTypeEnum kTaughtModes[] = {kCardMakeSkill, kCardMakeEvolve, kCardMakeEat, kCardMakeEmpower};
+constexpr CardMakeTypeEnum kTaughtModes[] = {kCardMakeSkill, kCardMakeEvolve, kCardMakeEat, kCardMakeEmpower,
+                                             kCardMakeReincarnate};
 bool isLessonOpen(CardMakeTypeEnum mode) {
     return RZ::missions().getCtrlMissionContainOfID(getLessonMission(mode)) != nullptr;
 }
 
-/// The mode of a running lesson; otherwise the wanted mode, or, if it is locked, the next unlocked one in `kNearest`.
-/// Selling, joining fragments and the last mode in `kNearest` open even if they are locked.
+/// The mode of a running lesson that the player can follow; otherwise the wanted mode, or, if it is locked, the next
+/// unlocked one in `kNearest`. Selling, joining fragments and the last mode in `kNearest` open even if they are locked.
 CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
-    constexpr int kRebirthLesson = 60060006;
-    if (const auto taught = std::ranges::find_if(kTaughtModes, isLessonOpen); taught != std::end(kTaughtModes)) {
+    const auto isLedTo = [](CardMakeTypeEnum each) { return isLessonOpen(each) && ForgeChoice::isPossible(each); };
+    if (const auto taught = std::ranges::find_if(kTaughtModes, isLedTo); taught != std::end(kTaughtModes)) {
         return *taught;
     }
-    if (RZ::missions().getCtrlMissionContainOfID(kRebirthLesson)) return kCardMakeReincarnate;
 
     constexpr CardMakeTypeEnum kNearest[] = {kCardMakeEat, kCardMakeSkill, kCardMakeEvolve, kCardMakeReincarnate,
                                              kCardMakeEmpower};
@@ -154,6 +154,11 @@ void showNewCard(int kind) {
 }
 
 }  // namespace
+
+bool canFollowForgeLesson(const RZMissionUserData& mission) {
+    const auto* taught = std::ranges::find(kTaughtModes, mission.resIDC, getLessonMission);
+    return taught == std::end(kTaughtModes) || ForgeChoice::isPossible(*taught);
+}
 
 LoadingData* LoadingCardMakeData::create() {
     return create(static_cast<CardMakeTypeEnum>(RZ::preferences().cardMakeIndex));
@@ -512,10 +517,11 @@ void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) 
              });
 }
 
-/// Called after successful work, except after a sale. During a lesson about one of `kTaughtModes`, adds an arrow that
-/// points to the close button.
+/// Called after successful work, except after a sale. During a lesson, except the one about reincarnation, adds an
+/// arrow that points to the close button.
 void RZCardMakeLayer::pointBack() {
-    if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
+    const auto pointsBack = [](CardMakeTypeEnum mode) { return mode != kCardMakeReincarnate && isLessonOpen(mode); };
+    if (std::ranges::any_of(kTaughtModes, pointsBack)) closeButton_->createUIArraw();
 }
 
 void RZCardMakeLayer::showReincarnated(const RZ::ReincarnateResultResponse& response) {

@@ -93,9 +93,13 @@ void RZPrepareLayer::onExit() {
 }
 
 bool RZPrepareLayer::isLedTo(std::initializer_list<int> functions) const {
-    return !hasLookedElsewhere_ && std::ranges::any_of(functions, [](int id) {
-        return RZ::missions().getIsFunctionPointedTo(id) && RZ::functions().getFunctionStatus(id);
-    });
+    const auto isMeant = [](int id) {
+        return std::ranges::any_of(RZ::missions().missionDatas, [id](const auto& mission) {
+            return mission->checkUIArrow(id) && (id != Function::Forge || canFollowForgeLesson(*mission));
+        });
+    };
+    return !hasLookedElsewhere_ &&
+           std::ranges::any_of(functions, [&](int id) { return RZ::functions().getFunctionStatus(id) && isMeant(id); });
 }
 
 void RZPrepareLayer::addCombatPower() {
