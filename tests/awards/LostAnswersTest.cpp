@@ -130,6 +130,7 @@ const Award kAwards[] = {
      .taken = kReceived,
      .item = 0,
      .count = 50,
+     .showsAnywhere = true,
      .again = ""},
     {.request = "WeixinAward",
      .offer = [](Player& player) { player.hasShared = false; },
@@ -379,6 +380,14 @@ TEST_F(LostAwardAnswers, AwardsFromTheGreedyCreatureAreShownOnce) {
     ASSERT_TRUE(comes(kNoAnswer));
     goHome();
     EXPECT_TRUE(comes("确定")) << "nobody tells him at home";
+
+    server().clearFaults();
+    open(LoadingGollumData::create());
+    const int before = RZ::activities().gollumGoldTimes;
+    tap("轻敲");
+    ASSERT_TRUE(comes([&] { return RZ::activities().gollumGoldTimes < before; }));
+    tap("btn_home.png");
+    EXPECT_TRUE(comes("确定")) << "he left before the names of the rewards had shown";
 }
 
 TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {

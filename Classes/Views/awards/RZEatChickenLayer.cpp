@@ -10,6 +10,7 @@
 #include "UserData/Activities.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 
 namespace {
@@ -34,12 +35,13 @@ public:
 
 private:
     void eat() {
-        ask(RZ::EatChickenRequest{}, {.key = kMeal,
-                                      .answers = {[this](const RZ::EatChickenResponse& answer) {
-                                          RZTipHelper::rise(answer.errorUnit, background_.get());
-                                      }},
-                                      // After a refusal, the meal may have ended or been eaten already.
-                                      .lookAgain = {RZ::EatChickenViewRequest{}}});
+        // If the player has left this page, the answer appears on his current page.
+        const auto tell = [page = engine::WeakRef(background_.get())](const RZ::EatChickenResponse& answer) {
+            RZTipHelper::rise(answer.errorUnit, page.get() ? page.get() : LoadingLayer::getTopScene());
+        };
+        // After a refusal, the meal may have ended or been eaten already.
+        askServer(RZ::EatChickenRequest{},
+                  {.key = kMeal, .answers = {tell}, .lookAgain = {RZ::EatChickenViewRequest{}}});
     }
 };
 

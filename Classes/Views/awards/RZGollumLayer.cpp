@@ -84,6 +84,11 @@ public:
             "tick", [this](float seconds) { tick(seconds); }, kTick);
     }
 
+    void doLeave(int result) override {
+        RZBaseScene::doLeave(result);
+        if (!untold_.empty()) tellElsewhere(std::exchange(untold_, {}));
+    }
+
 private:
     struct Named {
         std::string text;
@@ -146,12 +151,15 @@ private:
                 return RZTipHelper::warning(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit),
                                             LoadingLayer::getTopScene());
             }
-            if (const engine::Ref<RZGollumLayer> cave = page.get()) return cave->onPlayGollum(answer);
-            LoadingLayer::showLayer(
-                LoadingRewardItemsShowData::create(getLanguageText(Title), makeWares(answer.itemUnits)));
+            const engine::Ref<RZGollumLayer> cave = page.get();
+            cave && !cave->isLeaving_ ? cave->onPlayGollum(answer) : tellElsewhere(makeWares(answer.itemUnits));
         };
         askServer(RZ::GollumAwardRecRequest{strike},
                   {.key = kStrike, .answers = {show}, .lookAgain = {RZ::GollumAwardViewRequest{}}});
+    }
+
+    static void tellElsewhere(const RZ::Records<RZWareUserData>& rewards) {
+        LoadingLayer::showLayer(LoadingRewardItemsShowData::create(getLanguageText(Title), rewards));
     }
 
     void onPlayGollum(const RZ::GollumAwardRecResponse& answer) {
@@ -162,7 +170,9 @@ private:
             creature_->playNext("Idle", true);
         }
         // The function keeps its own list of rewards: the next strike may be answered before these rewards are shown.
-        const auto drop = [this, rewards = makeWares(answer.itemUnits), color = answer.isCrit ? kYellow : kGreen] {
+        const auto rewards = makeWares(answer.itemUnits);
+        untold_.insert(untold_.end(), rewards.begin(), rewards.end());
+        const auto drop = [this, rewards, color = answer.isCrit ? kYellow : kGreen] {
             dropRewards(rewards);
             for (const auto& reward : rewards) {
                 names_.push_back({reward->name + "x" + std::to_string(reward->count), color});
@@ -193,6 +203,7 @@ private:
         if (names_.empty()) return maybeTalk(seconds);
         showLabelMessage(names_.front());
         names_.pop_front();
+        untold_.erase(untold_.begin());
     }
 
     /// The creature says something at random times, at most twice a minute.
@@ -223,7 +234,8 @@ private:
     }
 
     engine::Ref<engine::Puppet> creature_;
-    std::deque<Named> names_;  ///< rewards whose names are still to be shown, one after the other
+    std::deque<Named> names_;             ///< rewards whose names are still to be shown, one after the other
+    RZ::Records<RZWareUserData> untold_;  ///< the rewards of all strikes whose names haven't been shown yet
     float silence_ = 0;
 };
 
