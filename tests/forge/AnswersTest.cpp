@@ -1,5 +1,7 @@
 #include "UserData/Bag.h"
 #include "UserData/RZItemUserData.h"
+#include "sample/server/answers/Records.h"
+#include "sample/server/answers/Session.h"
 #include "sample/server/net/Choices.h"
 #include "tests/forge/ForgeTest.h"
 
@@ -209,6 +211,17 @@ TEST_F(ForgeTest, TheForgesResultShowsEvenIfThePlayerHasLeftThePage) {
     confirm();
     agree();
     leave("Reincarnate");
+
+    enter(kCardMakeSell);
+    choose(kWolf);
+    server().setFault("SellCards", Fault::Silent);
+    confirm();
+    agree();
+    goHome();
+    server().clearFaults();
+    constexpr int kSold = 11162;
+    server().push("player", kSold, practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
+    EXPECT_TRUE(comes("条件还不满足")) << "he isn't told why the sale was refused";
 }
 
 }  // namespace

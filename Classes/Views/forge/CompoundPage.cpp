@@ -96,9 +96,7 @@ void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
     auto* button = createButton({.title = kindOf(*item), .fontSize = 30, .stretch = 2.5f}, [this, item] {
         order(RZ::ItemFragmentsRequest{.itemGuid = item->guid},
               {[this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); }},
-              {RZ::LoadGameFragmentsDataRequest{}}, [](const RZ::ItemFragmentsDataResponse& response) {
-                  response.isSuccess ? showDetail(response) : RZTipHelper::confirm(response.errorUnit);
-              });
+              {RZ::LoadGameFragmentsDataRequest{}}, showDetail);
     });
     row.add(button, {0.9f, 0.7f}, {1, 0.5f});
     disableWhileAsked(button, kWork, [this, item, needed] { return item->count >= needed && !isBusy(); });

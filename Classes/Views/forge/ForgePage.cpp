@@ -4,8 +4,10 @@
 #include "Component/RZConfirmSprite.h"
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
+#include "Protocol/ResultResponse.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/scene/Director.h"
 
@@ -89,7 +91,9 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
         if (RZConfirmSprite* box = notice->get()) box->removeFromParent();
         const engine::Ref<ForgePage> keeper(page.get());
         if (keeper) return std::ranges::any_of(answers, [&](const auto& answer) { return answer.handle(message); });
-        elsewhere.handle(message);
+        const auto* result = dynamic_cast<const RZ::ResultResponse*>(&message);
+        const bool isRefused = result && !result->isSuccess;
+        isRefused ? RZTipHelper::confirm(result->errorUnit) : void(elsewhere.handle(message));
         return true;
     };
     askServer(request, {.key = kWork, .answers = {take}, .lookAgain = std::move(lookAgain), .onNoAnswer = tellOfDoubt});

@@ -34,8 +34,8 @@ protected:
     // --- One request at a time. Nothing can be chosen until its answer has come and the result has been shown.
     static constexpr auto kWork = "forge";
     /// Sends the request for the work. After a refusal, or if no answer comes, `lookAgain` reloads the data that the
-    /// page shows. If the player has left the page when the answer comes, `elsewhere` handles it and shows him the
-    /// result.
+    /// page shows. If the player has left the page when the answer comes, a refusal is shown on his current page, and
+    /// `elsewhere` handles a success.
     void order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                std::vector<RZ::RZClientRequest> lookAgain = {}, RZ::MessageHandler elsewhere = {});
     /// Whether the result of the work is being shown.

@@ -471,9 +471,7 @@ void RZCardMakeLayer::orderWork(const RZ::RZClientRequest& request) {
     if (mode_ == kCardMakeReincarnate) lookAgain.emplace_back(RZ::ReincarnateInitRequest{});
     RZ::MessageHandler elsewhere;
     if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
-        elsewhere = [](const Response& response) {
-            response.isSuccess ? showNewCard(response.newCard) : RZTipHelper::confirm(response.errorUnit);
-        };
+        elsewhere = [](const Response& response) { showNewCard(response.newCard); };
     }
     order(request, {[this](const Response& response) { takeAnswer(response); }}, std::move(lookAgain), elsewhere);
 }
