@@ -14,7 +14,7 @@ public:
     COLUMN(int, Level)
     COLUMN(int, Quality)  // rarity, 1 to 5
     COLUMN(int, Rank)     // stars
-    COLUMN(int, Image)    // id of the card that stands for this one in the gallery's count
+    COLUMN(int, Image)    // the gallery counts the card only if this is the card's own id
     COLUMN(int, RankLimit)
     COLUMN(int, HP)  // this and the next four columns: values at level 1
     COLUMN(int, Attack)
@@ -29,7 +29,7 @@ public:
     COLUMN(int, CardUsage)  // not 0: can use up other cards for experience, and can be used up itself
     COLUMN(int, IsBOSS)
     COLUMN(std::string, LastWords)
-    COLUMN(int, EatExp)    // experience that another card gains by using up this one
+    COLUMN(int, EatExp)    // skill experience that another card gains by using up this one
     COLUMN(int, IsAssist)  // not 0: a supporter, who has the sign of the first profession
     COLUMN(int, HPX)       // this and the columns AtkX, DefX, IntX and AgiX: growth factors in ten-thousandths
     COLUMN(int, AtkX)

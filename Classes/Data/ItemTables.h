@@ -10,7 +10,7 @@ public:
     COLUMN(std::string, IconName)
     COLUMN(std::string, ResName)  // picture on the adventure map
     COLUMN(std::string, Name)
-    COLUMN(int, ItemType)  // see ItemType
+    COLUMN(int, ItemType)  // Data/ItemType.h lists the values of this column and the next
     COLUMN(int, ItemSubType)
     COLUMN(std::string, ItemDesc)
     COLUMN(bool, InShop)
@@ -42,7 +42,7 @@ public:
 /// A gift that comes with the first recharge.
 class RZPayFirstData : public TableRow<RZPayFirstData> {
 public:
-    COLUMN(std::string, AwardItem)  // one reward as KIND,ID,COUNT; the count can be missing and is then 1
+    COLUMN(std::string, AwardItem)  // one reward as KIND,ID; a COUNT may follow, but the game ignores it
 };
 
 /// A VIP level; the ids run from 1 without gaps.

@@ -55,7 +55,7 @@ public:
     /// The account's data from the login answer. Here `serviceName` is its nickname, and `sid` the ids of all servers
     /// that it has played on, joined by "_".
     RZServiceListData loginedServer;
-    std::string uid;  ///< a credential
+    std::string uid;  ///< proves to the service that the player is logged in, so it must stay secret
     std::string qqNumber;
     std::string version;  ///< the game's version that the servers need; empty if the service hasn't told it yet
     int appId = 0;

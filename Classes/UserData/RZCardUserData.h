@@ -20,7 +20,7 @@ class RZItemUserData;
 class RZRoleUserData;
 class RZSkillUserData;
 
-/// A card of the player, of a rival, of a reward or of the gallery. Only the player's own cards belong to his role. The
+/// A card of the player, of a rival, of a reward or of the gallery. Only the player's own cards have `roleData`. The
 /// table row contains the initial values for this kind of card; the server's messages contain the current values.
 class RZCardUserData : public RowUserData<RZCardUserData, RZCardPropInfoData> {
 public:
@@ -70,14 +70,14 @@ public:
 
     bool isServant = false;         // serves another card
     bool isHasServant = false;      // has servants
-    int reincarnate = 0;            // number of reincarnations so far
+    int reincarnate = 0;            // sets the next two flags: above 0 the first one, above 10 both
     bool isReincarnate = false;     // takes part in the current reincarnation
     bool isReincarnateEnd = false;  // already used up by the current reincarnation
 
     bool isNew = false;                  // the player hasn't looked at it yet
     int positionIndex = 0;               // the card's place in the team that a screen shows
     bool positionIsReplace = false;      // the card is the reserve of that place
-    int funcID = 0;                      // set for the two cards that the forge's lessons ask for
+    int funcID = 0;                      // the forge's lessons find the hero and the knight by it; otherwise 0
     RZRoleUserData* roleData = nullptr;  // the owner; null if the card doesn't belong to the player
 
     engine::Ref<RZSkillUserData> skill;  // null if the card has none
@@ -107,7 +107,7 @@ public:
     std::string getResName() const;
     std::string getIcoName() const;
     std::string getHeadIco() const;
-    /// Sprite frames: the icon of the profession (may be empty), and the frame of the rarity.
+    /// Names of sprite frames: the profession's icon (may be empty), and the rarity's badge.
     std::string getSpriteFileName() const;
     std::string getCardRarityName() const;
     /// Whether the card is only material, which is used up to improve other cards.

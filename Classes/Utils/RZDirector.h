@@ -4,7 +4,7 @@
 
 #include <string>
 
-/// A set of pictures: its folder, and the sizes and factors for its screen.
+/// The folder of the pictures, and how they are scaled to the screen.
 struct tagResource {
     engine::Size designSize{640, 960};
     /// The size of a full page on the player's screen.

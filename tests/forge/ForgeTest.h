@@ -20,7 +20,7 @@ protected:
         foldBar();
         run(40);
     }
-    /// Folds the bar with the modes by a touch beside it, on the page's top bar.
+    /// Folds the bar with the forge's modes away by touching the page's top bar.
     void foldBar() { tapAt(host::findTarget("main_topbar.png").value()); }
     void tapAt(engine::Point place) {
         stage.press(place);

@@ -152,7 +152,7 @@ TEST_F(LostMapAnswers, ABrokenConnectionLeadsToTheStartPage) {
     }
 }
 
-/// After a lost fight, the server puts the player back on the road. Here he walks on before this answer arrives.
+/// After a lost fight, the answer to EndFight puts the player back on the road. Here he walks on before it arrives.
 TEST_F(LostMapAnswers, WalkingOnAfterALostFightKeepsTheConnection) {
     server().setFault("EndFight", Fault::Slow);
     enterMap(kStage);

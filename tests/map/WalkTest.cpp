@@ -209,8 +209,8 @@ TEST_F(MapTest, ADeclinedDrinkIsNotOfferedAgain) {
     EXPECT_FALSE(shows("行动力用完了"));
 }
 
-/// Two things stop automatic walking: missing stamina until he has drunk something, and a challenge by another player
-/// until he has fought.
+/// Without stamina, automatic walking waits until the player drinks something. After a challenge that a banner has
+/// announced, it waits until he fights.
 TEST_F(MapTest, AutomaticWalkingWaitsForStaminaAndForAnOpenChallenge) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);

@@ -105,7 +105,7 @@ TEST_F(Zones, AreUnlockedAsThePlayerClearsTheEarlierOnes) {
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
     EXPECT_EQ(print(root), second) << "told twice";
 
-    // The area after the last one belongs to another world, so this world doesn't show it.
+    // Area 201 comes next. It belongs to world 200, so world 100 doesn't show it as its next area.
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(103, 100, 1));
     root->putDataWithAddResponseInMap(world(200, false, {area(201, 200, 1)}));
     EXPECT_EQ(print(root), " 100 (101+ (11 12 13*) 102 (21*) 103!*) 200!* (201!*) 300?");

@@ -340,7 +340,7 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
     EXPECT_FALSE(find<Page>());
 }
 
-/// A layer that notes in `events` which touches it gets.
+/// A layer that writes its touches into `events`.
 class Pad : public engine::Layer {
 public:
     bool onTouchBegan(engine::Touch&) override {

@@ -16,7 +16,7 @@ class ElementScript {
 public:
     struct Part {
         engine::FiniteAction* action = nullptr;  ///< null when the script has no action that can be run
-        /// The duration of the part before the time factor. Each action counts with its whole seconds only.
+        /// The duration without the time factor. Each action's duration is rounded down to whole seconds.
         int seconds = 0;
     };
 

@@ -9,8 +9,8 @@
 
 /// The next step of a battle, passed to the animation that comes before it. The step runs exactly once, however many
 /// copies there are and however often they are called. If the last copy disappears without a call, because an effect
-/// was replaced or a card removed, the step runs in the next frame: a battle must never get stuck. A step that is
-/// called from within another one runs after that has returned, so that steps without a duration don't nest.
+/// was replaced or a card removed, the step runs in the next frame: a battle must never get stuck. If one step calls
+/// another, that one runs after the first has returned. So a chain of steps without a duration isn't a recursion.
 ///
 ///     unit->addBuff(buff, HandOver(whileAlive(this, [this] { playPassiveSkill(); })));
 class HandOver {

@@ -68,8 +68,8 @@ public:
     void playSkill(const std::string& effect, const HandOver& next = {}, int z = 20, int tag = 0, bool flip = false);
 
     // --- Attacks.
-    /// Attacks the targets one after another, or all at once if the skill does so. Then runs `next`. Ends an attack
-    /// that is still running.
+    /// Stops the unit's current attack. Then attacks the targets one after another, or all at once if the skill does
+    /// so, and runs `next` at the end.
     void fight(AttackMode mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill, const HandOver& next);
     /// Shows the effect of a hit, with its sound.
     void playAttackedEffect(const RZSkillInfoData* skill, bool isSoft);

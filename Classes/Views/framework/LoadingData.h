@@ -64,9 +64,9 @@ public:
         int sceneTag = engine::Node::kNoTag;  ///< tag of the page's scene
         /// For an opener without a screen: runs when everything has been loaded.
         std::function<void()> next;
-        /// For an opener that needs an answer of the server: runs when the server refuses or doesn't answer, and must
-        /// open something else. Without this function, a screen that the server refuses doesn't open. If no answer
-        /// comes, the player can repeat the request or go on without the answer.
+        /// Runs when the server refuses or doesn't answer, or when `view` makes no page, and must open something else.
+        /// Without this function, a refused screen doesn't open. If no answer comes, the player can repeat the request
+        /// or go on without the answer.
         std::function<void()> onGivenUp;
     };
     static LoadingData* create(Plan plan) { return engine::autoreleased(new LoadingData(std::move(plan))); }
@@ -74,9 +74,9 @@ public:
     Plan plan;
     /// An answer was missing while loading, so the screen may show old data or none.
     bool isIncomplete = false;
-    /// Called when the screen begins to close; a popup is still shrinking then. `result` is usually one of `Closing`.
-    /// Not called when a page that replaces all others closes. If the screen can't open, called with
-    /// `Closing::Cancelled`.
+    /// Called when the screen begins to close, while a popup is still shrinking. If the screen can't open, called with
+    /// `Closing::Cancelled`. Not called when a page closes that `LoadingLayer::replaceScene` has opened. `result` is
+    /// usually one of `Closing`.
     std::function<void(int result)> closeFunc;
     /// If set, this function is called with the finished popup and has to place it. LoadingLayer doesn't place it then.
     std::function<void(engine::Node* view)> callFunc;

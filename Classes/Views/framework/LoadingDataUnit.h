@@ -19,9 +19,9 @@ struct LoadingDataUnit {
     std::string strUrl;  ///< for a download: the URL up to the file's name
     std::optional<RZ::RZClientRequest> request;
     RZ::MessageHandler reply;     ///< accepts the message that ends the request
-    RZ::MessageHandler isUsable;  ///< refuses an answer that the screen can't open with
-    /// Accepts a message that comes before the answer and shows that the screen can't open. The opener then gives up at
-    /// once.
+    RZ::MessageHandler isUsable;  ///< returns whether the screen can open with the answer
+    /// Returns true if a message that comes before the answer means that the screen can't open, for example because the
+    /// player has no role yet. Loading then stops at once.
     RZ::MessageHandler isMissing;
     /// Handlers for messages that come before the answer and belong to it. Each such message restarts the timeout.
     std::vector<RZ::MessageHandler> parts;

@@ -59,8 +59,8 @@ public:
     // below the screen.
     /// Passes touches to something that is neither a button nor a list. Buttons are asked first, then these delegates
     /// in the order in which they were added. Without `takesSeveralFingers`, a delegate gets one finger at a time. If
-    /// that finger only rests, a new finger replaces it, and the delegate isn't told how the old touch ends.
-    /// TouchedItem.h finds the picture under a finger.
+    /// that finger hasn't moved for half a second, another finger can replace it. The delegate then gets neither an end
+    /// nor a cancel for the old touch. To find the picture under a finger, see TouchedItem.h.
     void addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers = false);
     /// To be called by screens that override the touch callbacks.
     bool handleTouchBegan(engine::Touch& touch);
@@ -93,7 +93,7 @@ protected:
     RZControlButton* createButton(const ButtonStyle& style, OnPressed onPressed) {
         return createStrokeButton(style, whenPressed(std::move(onPressed)));
     }
-    /// Creates a button that closes the popup with `result`. `title` is the id of the tip on the button.
+    /// Creates a button that closes the popup with `result`. `title` is the id of the button's text.
     RZControlButton* createLeaveButton(int title, float stretch, int result);
     /// Creates a button that calls `close`.
     RZControlButton* createCloseButton(const ButtonStyle& style);
@@ -118,8 +118,8 @@ protected:
     }
     /// Sends a request and waits for the answer; see Questions.h.
     void ask(const RZ::RZClientRequest& request, Question question) { askServer(request, std::move(question), this); }
-    /// The text for an empty list: that of the tip, or, if the server didn't answer while the screen was loading, a
-    /// text that says so.
+    /// What an empty list shows: the text with the id `tip`, or, if the server didn't answer while the screen was
+    /// loading, a text that says so.
     std::string nothingText(int tip) const;
     /// Called when the player presses the close button.
     virtual void close() { doLeave(Closing::Cancelled); }

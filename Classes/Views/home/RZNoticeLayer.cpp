@@ -216,7 +216,7 @@ void RZNoticeLayer::takeOut(const std::string& guid) {
                                              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 }
 
-/// Asks for a fight against the player who attacked him. The handlers of `listenToFights` open the fight.
+/// Asks for a fight against the attacker. The handlers of `listenToFights` open the fight.
 void RZNoticeLayer::fight(const std::string& avengeId) {
     askForFight(this, RZ::PVPAvengeRequest{avengeId});
 }

@@ -39,7 +39,7 @@ struct Errand {
     int recall;
     int chooseTime;
     int underWay;
-    int counter;  ///< id of the counter for the remaining time; the server may send only this counter as the answer
+    int counter;  ///< id of the counter for the remaining time; sometimes the server answers with it alone
     SecondsLeft RZRoleUserData::*secondsLeft;
     int RZRoleUserData::*hours;
 };

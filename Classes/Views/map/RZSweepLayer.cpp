@@ -78,8 +78,8 @@ private:
                   {.key = kSweep, .answers = {show, tellWhyNot}, .view = {RZ::RaidsViewRequest{}}});
     }
 
-    /// If the server sends the view without a request, the choice whether to capture monsters returns to yes. An answer
-    /// to the game's own request doesn't change the choice.
+    /// A RaidsViewResponse that the game hasn't asked for sets the choice back to capturing monsters. An answer to the
+    /// game's own request doesn't change the choice.
     void takeView() { viewsCome_ < RZ::countSent(RZ::RaidsViewRequest::code) ? ++viewsCome_ : isAutoCapture_ = true; }
 
     /// Shows the time left, or the question whether to capture monsters.

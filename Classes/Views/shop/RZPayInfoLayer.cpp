@@ -76,7 +76,7 @@ private:
         std::vector<engine::Node*> cells;
         cells_.clear();
         for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
-            // The table row holds the price, so an offer without one can't be sold.
+            // Without a table row, the offer has no price and can't be sold.
             if (!entry->getCfgdata()->isBound()) continue;
             cells.push_back(createCell(entry, width * 0.85f));
             cells_[entry->getResIDC()] = cells.back();

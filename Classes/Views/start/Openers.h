@@ -2,7 +2,7 @@
 
 #include "Views/framework/LoadingData.h"
 
-// The openers of those screens of this folder that LoadingLayer opens. The others have a function `scene` instead.
+// The openers for LoadingLayer. The screens of this folder without an opener have a function `scene` instead.
 
 /// Loads the player's data after the login, and opens the page on which he left the game. Open with
 /// `LoadingLayer::replaceNone`, since this has no screen of its own.

@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// Reads an XML property list, found through the search paths. If a file can't be read or isn't usable, tries the next
-/// file with this name: after an updated file, for example, the one that came with the game. If no file is usable,
-/// returns the first one that can be read. If none can be read, returns null, and the log says why.
+/// Reads an XML property list, found through the search paths. If several files have this name, returns the first one
+/// that is usable: the file that came with the game, for example, if its update is damaged. If none is usable, returns
+/// the first one that can be read. If none can be read, returns null, and the log says why.
 Value readPropertyList(const std::string& file, bool (*isUsable)(const Value& list) = nullptr);
 
 /// Reads a property list from a text. `name` stands for the text in the log.

@@ -10,29 +10,29 @@
 
 namespace engine {
 
-/// Decides whether a tap is meant for what is under the finger. That may have appeared so late that the player couldn't
+/// Decides whether a tap is meant for what is under the finger: a button may have appeared too late for the player to
 /// see it before he tapped. These rules hold for everything that can be pressed:
 ///
-///   - After a press, further taps at the same place are ignored for 0.4 s. This doesn't hold for a step that the
-///     player can undo, such as turning a page.
-///   - If a button that costs something appears where the player is tapping, it ignores taps until he has seen it for
-///     0.3 s. If he keeps tapping there, it ignores them until he has seen it for 2 s. He keeps tapping if his last tap
-///     was less than 0.6 s ago, and either pressed something else or came less than 0.6 s after another tap.
-///   - A button that is free accepts taps as soon as it is visible. Only a list whose content has just changed ignores
-///     them for 0.3 s.
-///   - A button whose action may have changed stays disabled until 0.75 s after the last tap on it. After 3 s, further
-///     taps no longer delay it.
+///   1. After a press, further taps at the same place are ignored for 0.4 s. This doesn't hold for a step that the
+///      player can undo, such as turning a page.
+///   2. If a button that costs something appears where the player is tapping, it ignores taps until he has seen it for
+///      0.3 s. If he keeps tapping there, it ignores them until he has seen it for 2 s. He keeps tapping if his last
+///      tap there was less than 0.6 s ago and pressed something else, or if the new tap is the third one there, each
+///      less than 0.6 s after the one before.
+///   3. A button that is free accepts taps as soon as it is visible. Only a list whose content has just changed ignores
+///      them for 0.3 s.
+///   4. A button whose action may have changed stays disabled until 0.75 s after the last tap on it. After 3 s, further
+///      taps no longer delay it.
 ///
-/// "The same place" in the first rule is as large as a fingertip. If the new tap would cost the same as the first one,
-/// it is as large as the area that a thumb hits without aiming. The second rule always uses this larger area. It
-/// doesn't hold for a button that costs the same as the player's last press there.
+/// In rule 1, "the same place" is as large as a fingertip, or as a thumb's reach if both taps would pay for the same
+/// thing. Rule 2 always uses a thumb's reach. It doesn't hold if the player's last tap there paid for the same
+/// thing.
 ///
-/// The touch dispatcher owns this object and asks it about each touch. The waiting times of lists and buttons in the
-/// last two rules aren't implemented here: lists use `TouchDelegate::hasJustChanged`, and buttons are disabled.
+/// The touch dispatcher owns this object and asks it about each touch. The waiting times in rules 3 and 4
+/// aren't implemented here: lists use `TouchDelegate::hasJustChanged`, and buttons are disabled.
 class TapRule {
 public:
-    /// What a press costs. Two prices are equal if they are the same to the player, as on two popups that ask him the
-    /// same question.
+    /// Names what a press pays for; it isn't an amount. Two popups that ask the same question have equal prices.
     struct Price {
         std::string page;  ///< the class of the page or popup, followed by its `TouchDelegate::subject`
         std::string name;  ///< what the press pays for; empty if it is free
@@ -49,17 +49,17 @@ public:
     /// Called when a touch begins. Until `press` is called for the touch, it counts as a tap that pressed nothing.
     /// `around` holds the prices near the touch.
     void begin(unsigned touch, Point place, const Price& price, const Prices& around);
-    /// Called when the touch has pressed something. The player has then seen the prices that were near the touch when
-    /// it began. `isStep`: he can undo the press, so the next tap at this place isn't ignored.
+    /// Called when the touch has pressed something. From now on, the prices in `around`, which were near the touch when
+    /// it began, count as seen. `isStep`: the player can undo the press, so the next tap at this place isn't ignored.
     void press(unsigned touch, bool isStep, const Prices& around);
-    /// Called when the touch has ended. Only now does the press take effect. So even a long touch counts as a short tap
-    /// that was made now.
+    /// Called when the touch has ended. A press takes effect only now, so the waiting times after it start now, however
+    /// long the touch was.
     void end(unsigned touch);
     /// Called when the finger has moved too far for a tap. The touch is forgotten.
     void forget(unsigned touch);
 
     /// Called in each frame with the frame's time. Counts how long the player has seen the prices near his last taps.
-    /// While the scene is still dim, the time doesn't count near taps that pressed nothing.
+    /// While the scene is still dim, only the time near taps that pressed something counts.
     void updateSeen(float elapsed, bool isDim, const std::function<Prices(Point)>& pricesAround);
 
 private:

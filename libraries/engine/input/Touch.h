@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// How far a finger may move and still tap, since a thumb always rolls a little. A share of the window's size.
+/// How many pixels a finger may move and still tap, since a thumb always rolls a little. Grows with the window.
 float tapSlack();
 /// Whether two taps are so close together that they are meant for the same thing.
 bool isSameFingertip(Point a, Point b);
@@ -27,7 +27,7 @@ public:
     static unsigned latest() { return touches_; }  ///< the serial of the touch that began last
     Point getLocation() const { return location_; }
     Point getStartLocation() const { return start_; }
-    /// Whether the finger is too far from where it came down for a tap.
+    /// Whether the finger is now too far from its start to count as a tap.
     bool hasMoved() const;
 
     void moveTo(Point location) { location_ = location; }
@@ -36,8 +36,8 @@ public:
     /// drag, its receivers get `onTouchCancelled` at its end.
     bool isMeant() const { return isMeant_; }
     void setMeant(bool isMeant) { isMeant_ = isMeant; }
-    /// Every receiver calls this before it acts on the touch, now or when it ends. If it returns false, the receiver
-    /// must not act.
+    /// A receiver that acts on the touch, now or when it ends, must call this when the touch begins. If it returns
+    /// false, the receiver must not act.
     bool tryPress() {
         hasPressed_ |= isMeant_;
         return isMeant_;

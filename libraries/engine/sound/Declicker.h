@@ -19,7 +19,7 @@ public:
     void during(Change change) {
         pendingBuffers_ = kAny;
         change();
-        // From now on, only the next buffer can be the first one after the change.
+        // The change is done, so only the next buffer can still begin with a jump.
         pendingBuffers_ = 1;
     }
 

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// One layer of a TileMap, which makes it. Draws only the tiles that are in the window.
+/// One layer of a TileMap, created by the TileMap. Draws only the tiles that are in the window.
 class TileLayer : public Node {
 public:
     bool init(const TileMapFile& map, const TileMapFile::Layer& layer);

@@ -19,8 +19,8 @@ void forgetBattles(Player& player);
 void offer(Session& to, Offer offered);
 void rival(Fields& out, const Rival& rival, Tables& tables);
 void rivalCard(Fields& out, const Card& card);
-// For the server's commands: a fight of the player's first `cards` fighters against a stage's monsters. False when
-// there is no such stage.
+// For the server's commands: the player's first `cards` fighters meet a stage's monsters. Both functions return false
+// if the stage doesn't exist.
 
 /// Announces the fight, which begins when the player is on a page where fights can begin.
 bool meet(Session& to, int stage, int cards = kWholeTeam);

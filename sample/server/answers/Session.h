@@ -30,7 +30,7 @@ public:
     ~Session() { leave(); }
     Session(const Session&) = delete;
 
-    /// Answers a request, a frame without its length.
+    /// Answers a request. Here and below, `body` is the request's frame without the length.
     void answer(std::string_view body);
     /// Answers a request, and sends the reply twice.
     void answerTwice(std::string_view body);

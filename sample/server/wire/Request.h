@@ -36,7 +36,7 @@ public:
         if (length < 0) throw Malformed("a text has a length of " + std::to_string(length));
         return std::string(take(static_cast<std::size_t>(length)));
     }
-    /// Reads texts, after their count in one byte.
+    /// Reads a count of one byte, then that many texts.
     std::vector<std::string> texts8() {
         std::vector<std::string> texts(static_cast<std::size_t>(byte()));
         for (std::string& each : texts) each = text();
