@@ -80,7 +80,8 @@ TEST_F(ActionsTest, ScalingTurningAndSkewingReachTheirValues) {
     EXPECT_EQ(record(ScaleBy::create(1, 4), {1}, scale), (Points{{1, 2}, {4, 8}}));
     EXPECT_EQ(record(ScaleBy::create(1, 4)->reverse(), {1}, scale), (Points{{4, 8}, {1, 2}}));
     EXPECT_EQ(record(RotateBy::create(1, 350), {1}, rotation), (Floats{0, 350}));
-    EXPECT_EQ(record(RotateTo::create(1, 10), {0.5f, 1}, rotation), (Floats{350, 360, 10})) << "the shorter way";
+    EXPECT_EQ(record(RotateTo::create(1, 10), {0.5f, 1}, rotation), (Floats{350, 360, 10}))
+        << "the node didn't turn the shorter way";
     EXPECT_EQ(record(SkewTo::create(1, 4, 2), {1}, skew), (Points{{0, 0}, {4, 2}}));
     EXPECT_EQ(record(SkewBy::create(1, 4, -2), {0.5f, 1}, skew), (Points{{4, 2}, {6, 1}, {8, 0}}));
 }
@@ -116,7 +117,7 @@ TEST_F(ActionsTest, ComposedActionsTakeTheirExactTime) {
     const Ref<Sequence> sequence =
         Sequence::create(tell("a"), DelayTime::create(1), tell("b"), DelayTime::create(1), tell("c"));
     EXPECT_EQ(after(sequence.get(), {0.9f, 1, 2}), (Texts{"a", "a", "ab", "abc"}));
-    EXPECT_EQ(after(sequence->clone(), {5}), (Texts{"a", "abc"})) << "a long frame skips nobody";
+    EXPECT_EQ(after(sequence->clone(), {5}), (Texts{"a", "abc"})) << "a long frame skipped a step";
     EXPECT_EQ(after(sequence->reverse(), {5}), (Texts{"c", "cba"}));
     EXPECT_EQ(after(Repeat::create(sequence.get(), 2), {2, 4}), (Texts{"a", "abca", "abcabc"}));
     EXPECT_EQ(after(Spawn::create(tell("a"), DelayTime::create(2), Sequence::create(DelayTime::create(1), tell("b"))),
@@ -166,7 +167,7 @@ TEST_F(ActionsTest, ACallbackActionPassesTheGivenArguments) {
     call->setObject(page.get());
     call->execute();
     EXPECT_EQ(page->last, page.get());
-    EXPECT_EQ(page->referenceCount(), 3u) << "kept by the call, as its callee and as its object";
+    EXPECT_EQ(page->referenceCount(), 3u) << "the call doesn't keep both its callee and its argument alive";
 
     // While the CallFunc runs, its function may drop the last reference to it.
     Ref<CallFunc> own;

@@ -286,12 +286,13 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
             play("tap \"参战\"\nuntil \"离开\"\nwait 1");
         }
         server().clearFaults();
-        EXPECT_TRUE(comes([] { return !shows("强化复活"); }, 20)) << "he has risen";
+        EXPECT_TRUE(comes([] { return !shows("强化复活"); }, 20))
+            << "the page still sells a revival that he has bought";
         play("wait 1\ntap \"战斗\"");
         EXPECT_TRUE(comes([] { return shows("跳过") || !shows("离开"); }, 20));
         onServer([](Player& player) {
             EXPECT_TRUE(player.battle);
-            EXPECT_TRUE(player.isStrongAtBoss) << "he has paid for it";
+            EXPECT_TRUE(player.isStrongAtBoss) << "he has paid for more strength, but didn't get it";
         });
         EXPECT_EQ(coins(), before - 20);
     }
@@ -351,7 +352,7 @@ TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
     server().choose("WorldBossFightStart", {});
     ASSERT_TRUE(comes([] { return shows("战斗") && !shows("立即复活"); }, 20));
     play("wait 10\ntap \"战斗\"");
-    EXPECT_TRUE(comes([] { return shows("立即复活"); }, 10)) << "he still has to rest";
+    EXPECT_TRUE(comes([] { return shows("立即复活"); }, 10)) << "no revival is offered, though he still has to rest";
     server().runCommand("clock 900");
 }
 

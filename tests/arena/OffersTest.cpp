@@ -188,7 +188,7 @@ TEST_F(Offers, ThePopupThatSellsChallengesClosesAtTheirDailyRenewal) {
         practice::renewChallenges(to);
         practice::sendRanking(to);
     });
-    EXPECT_TRUE(comes([] { return !shows("购买骑士令"); })) << "he could pay for what is free";
+    EXPECT_TRUE(comes([] { return !shows("购买骑士令"); })) << "the popup still sells challenges that have become free";
 }
 
 /// The new season replaces all rows of the ranking, including the row whose button the player is pressing.
@@ -197,7 +197,7 @@ TEST_F(Offers, APressedFightButtonDoesNothingIfTheRankingChanges) {
     server().runCommand("season player");
     ASSERT_TRUE(comes("赛季结束"));
     play("release\nwait 1");
-    EXPECT_TRUE(shows("我的排名 14")) << "his place in the new season";
+    EXPECT_TRUE(shows("我的排名 14")) << "his place in the new season isn't shown";
     EXPECT_EQ(battle(), nullptr);
 }
 
@@ -231,7 +231,7 @@ TEST_F(BossFights, EndWhenTheBossLeaves) {
     ASSERT_TRUE(comes("确定"));
     play("wait 1\ntap \"确定\"");
     ASSERT_TRUE(comes("你对暮星"));
-    EXPECT_TRUE(comes("没等他的人")) << "he struck while the player was away";
+    EXPECT_TRUE(comes("没等他的人")) << "the list lacks a fighter who struck while the player was away";
     play("wait 1\ntap \"确定\"\nwait 1");
     EXPECT_TRUE(shows("距离暮星降落"));
     EXPECT_FALSE(shows("复活"));
@@ -352,14 +352,17 @@ TEST_F(SeasonPoints, ARewardCantBeBoughtWithTooFewPoints) {
     play("tap \"兑换\" 1");
     EXPECT_TRUE(comes("竞技积分不足"));
     run(60);
-    onServer([](const Player& player) { EXPECT_GT(player.season.score, 0) << "he has paid"; });
+    onServer([](const Player& player) {
+        EXPECT_GT(player.season.score, 0) << "he has paid for a reward that he couldn't afford";
+    });
 }
 
 TEST_F(SeasonPoints, SpentPointsAreSubtractedInTheRanking) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5\ntap \"兑换\" 1\nuntil \"兑换成功\"\nwait 1\ntap \"排名\"");
     EXPECT_TRUE(shows("我的积分 " + std::to_string(RZ::arena().allianceScore)));
-    EXPECT_TRUE(host::findTarget(std::to_string(RZ::arena().allianceScore))) << "in the box of his row";
+    EXPECT_TRUE(host::findTarget(std::to_string(RZ::arena().allianceScore)))
+        << "his row in the ranking still shows the old points";
 }
 
 /// The season's remaining time is 0, so the game requests the rewards again each second.

@@ -42,7 +42,7 @@ TEST_F(AwardScreens, ALoginAwardIsReceivedOnlyOnce) {
     play("drag 300 300 300 435 0.4\nwait 1.5");
     play("tap \"领取\" 1");
     EXPECT_TRUE(comes("已经领过了"));
-    EXPECT_TRUE(comes([] { return status(4) == 2; })) << "and the list says so";
+    EXPECT_TRUE(comes([] { return status(4) == 2; })) << "the list still offers an award that he has taken";
 }
 
 TEST_F(AwardScreens, AChestStaysInSightWhileItBurstsOpen) {
@@ -68,7 +68,7 @@ TEST_F(AwardScreens, TheOnlineAwardCantBeTakenTooEarly) {
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 5; }));
     LoadingLayer::showLayer(LoadingLoginAwardData::create(kLoginAwardOnline));
     play("wait 0.5\ntap \"确定\"\nwait 0.3");
-    EXPECT_EQ(player().onlineAward, 5) << "too early";
+    EXPECT_EQ(player().onlineAward, 5) << "he got the award too early";
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwaredCountDownTime == 0; }));
     play("wait 0.5\ntap \"确定\"");
     EXPECT_TRUE(comes("今天的在线奖励都领完了")) << "he hasn't got the last online award of the day";
@@ -78,7 +78,8 @@ TEST_F(AwardScreens, TheOnlineAwardCantBeTakenTooEarly) {
     EXPECT_TRUE(comes([] { return RZ::awards().isOnlineAwardLeft(); }));
     openAlone(LoadingLoginAwardData::create(kLoginAwardOnline));
     push(11946, practice::Fields().int32(-1).int32(0).flag(false));
-    EXPECT_TRUE(comes("今天的在线奖励都领完了")) << "a server may say so in this way, too";
+    EXPECT_TRUE(comes("今天的在线奖励都领完了"))
+        << "the page still offers an award, though the server has said that none is left";
 }
 
 TEST_F(AwardScreens, ThePlayerTurnsOverAsManyRewardCardsAsAllowed) {
@@ -92,7 +93,7 @@ TEST_F(AwardScreens, ThePlayerTurnsOverAsManyRewardCardsAsAllowed) {
     layOut(2, "2,30014401,3000;2,30013601,1;2,30013101,3");
     openAlone(LoadingContinueAwardData::create());
     play("tap \"unknow_item_bg.png\" 1\ntap \"unknow_item_bg.png\" 1\nwait 1");
-    EXPECT_FALSE(canLeave()) << "one was turned twice";
+    EXPECT_FALSE(canLeave()) << "a second tap on the same card counted as another turn";
     play("tap \"unknow_item_bg.png\" 1\nwait 0.2\ntap \"unknow_item_bg.png\"\nwait 1");
     EXPECT_TRUE(canLeave());
     EXPECT_TRUE(comes([this] { return player().turnableCards == 1; })) << "a third one was turned";
@@ -101,12 +102,12 @@ TEST_F(AwardScreens, ThePlayerTurnsOverAsManyRewardCardsAsAllowed) {
     openAlone(LoadingContinueAwardData::create());
     EXPECT_FALSE(canLeave());
     play("tap \"unknow_item_bg.png\" 1\nwait 1");
-    EXPECT_TRUE(canLeave()) << "there were fewer cards than turns";
+    EXPECT_TRUE(canLeave()) << "he can't leave, though all cards are turned";
 
     for (const int turns : {0, -1}) {
         layOut(turns, "2,30014401,3000");
         openAlone(LoadingContinueAwardData::create());
-        EXPECT_TRUE(canLeave()) << "nothing to turn, and no way out";
+        EXPECT_TRUE(canLeave()) << "he can't leave, though there is nothing to turn";
     }
 
     // The server refuses to let the player turn over another card.
@@ -136,7 +137,7 @@ TEST_F(AwardScreens, ABannerReportsItsEndOnce) {
     gift->closeFunc = [&](int) { ++ends; };
     LoadingLayer::showLayer(gift);
     play("wait 6");
-    EXPECT_EQ(ends, 0) << "it waits for the player";
+    EXPECT_EQ(ends, 0) << "the banner closed before the player had tapped it";
     play("tap 320 400\ntap 320 500\nwait 4");
     EXPECT_EQ(ends, 1);
 
@@ -146,7 +147,7 @@ TEST_F(AwardScreens, ABannerReportsItsEndOnce) {
     gift->closeFunc = [&](int) { ++ends; };
     LoadingLayer::showLayer(gift);
     play("wait 3\ntap 320 400\nwait 1");
-    EXPECT_EQ(ends, 2) << "also without its effect";
+    EXPECT_EQ(ends, 2) << "the banner doesn't close if its effect is missing";
 }
 
 TEST_F(AwardScreens, TheOpenEventListShowsWhenAnEventBeginsOrEnds) {
@@ -216,7 +217,7 @@ TEST_F(AwardScreens, TheMealCanBeEatenOnlyAtItsTime) {
     const auto isServed = [] { return RZ::activities().eatChickenViewStatus == 1; };
     EXPECT_TRUE(isServed());
     play("tap \"开饭\"");
-    EXPECT_TRUE(comes([&] { return !isServed(); })) << "it has been cleared away";
+    EXPECT_TRUE(comes([&] { return !isServed(); })) << "the meal is still served, though its time is over";
     server().runCommand("clock 1230");
     open(LoadingEatChickenData::create());
     play("tap \"开饭\"");

@@ -263,11 +263,11 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
         if (award.close) {
             tap(award.close);
             play("wait 1");
-            EXPECT_FALSE(shows(award.taken)) << "once more";
+            EXPECT_FALSE(shows(award.taken)) << "the award was shown twice";
         } else if (award.count > 0) {
             take();
             play("wait 1");
-            EXPECT_FALSE(shows(kTakenAlready)) << "the button is still open";
+            EXPECT_FALSE(shows(kTakenAlready)) << "the button still works, though the award was taken";
         }
     }
 
@@ -340,7 +340,7 @@ TEST_F(LostAwardAnswers, ARefusalForTwoRewardCardsIsShownOnlyOnce) {
     ASSERT_TRUE(comes("确定"));
     tap("确定");
     play("wait 0.5");
-    EXPECT_FALSE(shows("确定")) << "once for each card";
+    EXPECT_FALSE(shows("确定")) << "the refusal was shown for each card";
 }
 
 TEST_F(LostAwardAnswers, AwardsFromTheGreedyCreatureAreShownOnce) {
@@ -358,7 +358,7 @@ TEST_F(LostAwardAnswers, AwardsFromTheGreedyCreatureAreShownOnce) {
     run(150);  // until the awards have faded
     for (int i = 0; i < 200; ++i) {
         stage.frame();
-        ASSERT_EQ(countLabels(first), 0) << "once more";
+        ASSERT_EQ(countLabels(first), 0) << "the award was shown twice";
     }
     EXPECT_EQ(RZ::activities().gollumFreeTimes, 2);
 
@@ -373,13 +373,13 @@ TEST_F(LostAwardAnswers, AwardsFromTheGreedyCreatureAreShownOnce) {
     play("wait 2");
     tap("免费");
     EXPECT_TRUE(comes(kNoAnswer));
-    EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; })) << "the button offers what is used up";
+    EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; })) << "the free tries weren't updated";
 
     server().setFault("GollumAwardRec", Fault::Slow, std::chrono::seconds(8));
     play("wait 2\ntap \"轻敲\"");
     ASSERT_TRUE(comes(kNoAnswer));
     goHome();
-    EXPECT_TRUE(comes("确定")) << "nobody tells him at home";
+    EXPECT_TRUE(comes("确定")) << "the late award wasn't shown on the hub";
 
     server().clearFaults();
     open(LoadingGollumData::create());
@@ -387,7 +387,7 @@ TEST_F(LostAwardAnswers, AwardsFromTheGreedyCreatureAreShownOnce) {
     tap("轻敲");
     ASSERT_TRUE(comes([&] { return RZ::activities().gollumGoldTimes < before; }));
     tap("btn_home.png");
-    EXPECT_TRUE(comes("确定")) << "he left before the names of the rewards had shown";
+    EXPECT_TRUE(comes("确定")) << "rewards whose names hadn't shown yet weren't shown on the hub";
 }
 
 TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
@@ -410,7 +410,8 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
     server().setFault("SwitchGameZoneData", Fault::Silent);
     play(kTowers);
     EXPECT_TRUE(comes(kNoAnswer));
-    EXPECT_TRUE(comes([] { return RZ::activities().isActivityMap; })) << "he is there, and doesn't know";
+    EXPECT_TRUE(comes([] { return RZ::activities().isActivityMap; }))
+        << "the game didn't notice that the player is on the event map";
     play("wait 1\ntap \"进入\"");
     EXPECT_TRUE(comes("第一灯塔")) << "the event map doesn't open";
     EXPECT_TRUE(isThere());
@@ -423,7 +424,7 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
     EXPECT_TRUE(comes(kNoAnswer));
     run(60);
     settle();
-    EXPECT_TRUE(shows("招募")) << "he is led away from home";
+    EXPECT_TRUE(shows("招募")) << "he was led away from home";
     server().runCommand("clock 900");
 }
 
@@ -463,7 +464,7 @@ TEST_F(LostAwardAnswers, APageHasOneTimeoutForAllItsAnswers) {
     play("wait 1\ntap \"继续\"");
     settle();
     EXPECT_TRUE(shows(kNoAnswer));
-    EXPECT_FALSE(shows("没有信")) << "nobody knows";
+    EXPECT_FALSE(shows("没有信")) << "the page said that there is no mail, although the mail wasn't loaded";
 
     // A popup over a page also offers to retry.
     server().setFault("LoadPayList", Fault::Silent);

@@ -68,7 +68,7 @@ TEST_F(CardDetail, TheSelectionMarkOfAServantFadesIn) {
     const auto sees = [](const char* picture) { return host::findTarget(picture).has_value(); };
     LoadingLayer::showLayer(LoadingRetinueLayerData::create(cardOf(kPaladin)));
     ASSERT_TRUE(comes([&] { return sees("6star.png"); }));
-    EXPECT_FALSE(sees("red_box.png")) << "it fades in";
+    EXPECT_FALSE(sees("red_box.png")) << "the selection mark was visible at once";
     EXPECT_TRUE(comes([&] { return sees("red_box.png"); }, 1));
 }
 
@@ -94,7 +94,8 @@ TEST_F(CardDetail, ACardCanBeTrained) {
     card->currentHP = 0;
     press("训练");
     ASSERT_TRUE(comes([] { return shows("保留"); }));
-    EXPECT_TRUE(shows("生命: " + std::to_string(card->HP))) << "as if he had none";
+    EXPECT_TRUE(shows("生命: " + std::to_string(card->HP)))
+        << "the page doesn't show the most hit points that the card can have";
     shoot("card-trained");
     EXPECT_EQ(RZ::player().quantity, pills - 1);
     press("放弃");
@@ -167,18 +168,18 @@ TEST_F(CardDetail, ATrainingsResultIsShownAgainUntilThePlayerDecides) {
     const int pills = RZ::player().quantity;
     play("tap \"训练\"\ntap \"btn_close.png\"\nwait 1");
     openTraining();
-    EXPECT_TRUE(shows("保留")) << "the answer came after he had left";
+    EXPECT_TRUE(shows("保留")) << "the result was lost because he had left the page before it came";
     pressClose();
     play("logout\nuntil \"请选择服务器\"");
     ASSERT_TRUE(enters());
     settle();
     openTraining();
-    EXPECT_TRUE(shows("保留")) << "after the next login";
+    EXPECT_TRUE(shows("保留")) << "the result was lost at the next login";
     EXPECT_EQ(RZ::player().quantity, pills - 1);
 
     play("tap \"保留\"\ntap \"btn_close.png\"\nwait 1");
     openTraining();
-    EXPECT_FALSE(shows("保留")) << "it is settled";
+    EXPECT_FALSE(shows("保留")) << "a result that he has accepted was shown again";
     // The answer to this decision gets lost.
     press("训练");
     server().setFault("CardExtrSave", practice::Fault::Silent);
@@ -240,7 +241,7 @@ TEST_F(CardDetail, ACardInATeamCanBeRemovedOrReplaced) {
     EXPECT_EQ(std::exchange(told, ""), "closed 25replace 塞缪尔, ");
     show(LoadingCardData::create(RZ::player().getMainCard(), actions));
     press("更换");
-    EXPECT_EQ(told, "") << "the hero can't be replaced";
+    EXPECT_EQ(told, "") << "the hero was replaced";
 }
 
 TEST_F(CardDetail, ArrowsLeadFromOneNewCardToTheNext) {
@@ -257,7 +258,7 @@ TEST_F(CardDetail, ArrowsLeadFromOneNewCardToTheNext) {
     press("查看");
     EXPECT_TRUE(shows("发动几率"));
     run(5 * 60 + 60);
-    EXPECT_FALSE(shows("发动几率")) << "what has grown shows only for a while";
+    EXPECT_FALSE(shows("发动几率")) << "the popup about the card's progress didn't close by itself";
     press("确定");
     EXPECT_EQ(std::exchange(told, ""), "closed 21");
     show(LoadingCardData::create(RZ::Records<RZCardUserData>()));
@@ -270,7 +271,7 @@ TEST_F(CardDetail, AServantStrengthensItsCard) {
     wolf->quality = 2;
     show(LoadingCardData::create(wolf, kCardViewOwn));
     play("tap \"servant.png\"\nwait 0.2");
-    EXPECT_TRUE(shows("卡牌达到20级")) << "too young";
+    EXPECT_TRUE(shows("卡牌达到20级")) << "he isn't told which level the card needs";
     press("确定");
 
     const auto elf = cardOf(kElf);
@@ -281,9 +282,9 @@ TEST_F(CardDetail, AServantStrengthensItsCard) {
     press("选择随从");
     EXPECT_TRUE(shows("还没有开启"));
     play("tap \"ico_sborder3_bg.png\" 1\nwait 1");
-    EXPECT_FALSE(shows("选择卡牌")) << "for a closed place";
+    EXPECT_FALSE(shows("选择卡牌")) << "he can choose a servant for a locked place";
     EXPECT_TRUE(host::findLabel([](const std::string& label) { return label == "5%"; }))
-        << "of the servant's own values";
+        << "the servant's bonus isn't shown";
     press("开启席位");
     EXPECT_TRUE(comes([] { return shows("提升席位"); }));
 
@@ -348,7 +349,7 @@ TEST_F(CardDetail, TheGalleryShowsAllCardsThatThePlayerEverHad) {
     open(LoadingImageData::create());
     shoot("card-gallery");
     play("tap \"card_unknownbox.png\" 2\nwait 0.6");
-    EXPECT_FALSE(LoadingLayer::getIsLoading()) << "he never had this one";
+    EXPECT_FALSE(LoadingLayer::getIsLoading()) << "a card opened that he never had";
     play("tap \"card_unknownbox.png\" 1\nwait 0.6");
     settle();
     EXPECT_TRUE(shows("守灯骑士"));

@@ -104,7 +104,8 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
             } else if (fault == Fault::Silent) {
                 EXPECT_TRUE(comes(kNoAnswer));
                 server().clearFaults();
-                EXPECT_TRUE(comes([&] { return step.seen() == seen + step.gain; })) << "he has got it all the same";
+                EXPECT_TRUE(comes([&] { return step.seen() == seen + step.gain; }))
+                    << "the game doesn't show what he has got";
                 run(60);
                 press("确定");
                 run(30);

@@ -49,7 +49,7 @@ TEST_F(RecruitTest, ADrawnCardIsPaidAndShownOnce) {
     settle();
     play("tap \"确定\"");
     run(60);
-    EXPECT_FALSE(LoadingLayer::getPopScene()) << "it comes only once";
+    EXPECT_FALSE(LoadingLayer::getPopScene()) << "the card was shown twice";
 }
 
 TEST_F(RecruitTest, ARecruitMissingInTheTablesDoesntHideTheOtherRecruits) {
@@ -94,7 +94,7 @@ TEST_F(RecruitTest, NoCardOfAPoolIsMissingWhenItScrollsIntoSight) {
         EXPECT_TRUE(isThere(place) && (place == 299 || isThere(place + 1))) << place;
         cards.setContentOffset({-slot * static_cast<float>(place), 0});
         run(1);
-        EXPECT_TRUE(isThere(0)) << "the way begins there again";
+        EXPECT_TRUE(isThere(0)) << "the pool's first card is gone";
         EXPECT_LT(cards.getContainer()->getChildrenCount(), 12);
     }
 }
@@ -234,7 +234,7 @@ TEST_F(RecruitTest, TheLessonAboutRecruitingLeadsToItsPool) {
     EXPECT_TRUE(pointsHome());
     tap("promotion3.png");
     settle();
-    EXPECT_TRUE(shows("招募10次")) << "the other pools stay closed";
+    EXPECT_TRUE(shows("招募10次")) << "the other pools are still closed";
     RZ::missions().mainMission = before;
 }
 

@@ -27,7 +27,7 @@ TEST_P(TeamShots, EachTeamPageOpensForItsScreenshot) {
     shoot("team-of-three");
     open(LoadingFriendData::create());
     shoot("collection");
-    EXPECT_TRUE(shows("16/70")) << "masters aren't listed, and don't count";
+    EXPECT_TRUE(shows("16/70")) << "the shown count of cards is wrong; maybe it includes masters";
     open(LoadingRecruitData::create());
     shoot("recruit");
 

@@ -173,7 +173,7 @@ TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
     run(30);
     EXPECT_TRUE(isAsked("team"));
     const auto* picture = findNode<RZTeamCardSprite>();
-    EXPECT_NE(picture->getHeroCard()->getColor(), engine::kWhite) << "it looks ready";
+    EXPECT_NE(picture->getHeroCard()->getColor(), engine::kWhite) << "the card looks as if it could be moved again";
 }
 
 TEST_F(TeamTest, NoCardMovesUntilTheRearrangedTeamHasCome) {

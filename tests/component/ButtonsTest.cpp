@@ -67,7 +67,7 @@ TEST_F(ButtonsTest, ADoubleTapDoesntPressAButtonThatAppearsMeanwhile) {
     plain->addTarget([this](auto...) { presses += 100; }, ControlEvent::TouchDown);
     tap(kMiddle);
     plain->removeFromParent();
-    EXPECT_EQ(presses, 1) << "what has come into its place was pressed";
+    EXPECT_EQ(presses, 1) << "the second half of a double tap pressed a button that had just appeared";
     tap(other);
     EXPECT_EQ(presses, 11);
     seconds(0.6f);
@@ -92,7 +92,7 @@ TEST_F(ButtonsTest, FurtherTapsDontPressTheNextPaidButton) {
         first->removeFromParent();
         RZControlButton* next = add(kPaidElsewhere);
         tapOn();
-        EXPECT_EQ(presses, 1) << "he still meant the first one";
+        EXPECT_EQ(presses, 1) << "taps that were meant for the first button pressed the next one";
         seconds(0.8f);
         tap(kMiddle);
         EXPECT_EQ(presses, 2);
@@ -107,7 +107,7 @@ TEST_F(ButtonsTest, FurtherTapsDontPressTheNextPaidButton) {
     closed->removeFromParent();
     add();
     tap(kMiddle);
-    EXPECT_EQ(presses, 1) << "nothing had been pressed there";
+    EXPECT_EQ(presses, 1) << "a tap on a disabled button blocked the next tap";
 }
 
 /// A button appears again after a popup that covered it has closed. The map's die does so at the end of a story.
@@ -179,7 +179,7 @@ TEST_F(ButtonsTest, ANewPaidButtonIgnoresATapThatComesTooEarly) {
     add(kPaid);
     frames(1);
     tap(kMiddle);
-    EXPECT_EQ(presses, 1) << "his finger was on its way before he could see what it would pay for";
+    EXPECT_EQ(presses, 1) << "he paid for something that he couldn't see before he tapped";
     seconds(0.8f);
     tap(kMiddle);
     EXPECT_EQ(presses, 2);
@@ -244,7 +244,7 @@ TEST_F(ButtonsTest, TwoTouchesOfABroadThumbCountAsOnePress) {
     seconds(0.3f);
     release(kMiddle);
     EXPECT_EQ(presses, 1);
-    EXPECT_TRUE(button->getIsLongTouch()) << "the second contact began it anew";
+    EXPECT_TRUE(button->getIsLongTouch()) << "the second touch restarted the time of the long press";
     touches.touchEnded(1, kMiddle + Point{10, 0});
     EXPECT_EQ(presses, 1);
 }
@@ -289,7 +289,7 @@ TEST_F(ButtonsTest, APressIsReportedToTheServerIfAMissionWaitsForIt) {
     tap(kMiddle);
     EXPECT_EQ(game.receive(10).size(), 10u);
     RZ::stopConnectToServer();
-    EXPECT_EQ(game.receiveSome().size(), 0u) << "only one of them";
+    EXPECT_EQ(game.receiveSome().size(), 0u) << "a press was reported for which no mission was waiting";
     EXPECT_EQ(presses, 2);
 }
 
@@ -313,7 +313,7 @@ TEST_F(ButtonsTest, AnArrowPointsAtAButtonWhileAMissionLeadsToIt) {
         EXPECT_EQ(button->getUIArrowId(), kFunction);
         button->setEnabled(false);
         seconds(0.1f);
-        EXPECT_EQ(button->getUIArrowId(), 0) << "he is sent to a closed button";
+        EXPECT_EQ(button->getUIArrowId(), 0) << "the arrow points at a disabled button";
         button->setEnabled(true);
         seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), kFunction);
@@ -321,10 +321,11 @@ TEST_F(ButtonsTest, AnArrowPointsAtAButtonWhileAMissionLeadsToIt) {
         button->setIsUIArrowCond(false);
         EXPECT_FALSE(isArrowVisible());
         button->createUIArraw();
-        EXPECT_TRUE(isArrowVisible()) << "one that is put up by hand shows";
+        EXPECT_TRUE(isArrowVisible()) << "an arrow that the code has added itself is hidden";
         mission->status = 2;
         seconds(0.1f);
-        EXPECT_EQ(button->getUIArrowId(), kFunction) << "and doesn't go with the mission's";
+        EXPECT_EQ(button->getUIArrowId(), kFunction)
+            << "the arrow that the code has added itself disappeared with the mission's arrow";
         mission->status = 1;
         button->setEnableUIArraw(false);
         seconds(0.1f);

@@ -42,20 +42,20 @@ TEST_F(CardWidgetsTest, ACardBoxShowsOnlyOneOfItsStates) {
     box->setIsPressed(true);
     EXPECT_EQ(shown(), plain + 1);
     box->setIsSelected(true);
-    EXPECT_EQ(shown(), plain + 1) << "still pressed";
+    EXPECT_EQ(shown(), plain + 1) << "a selected card also looks pressed";
 
     box->setIsSelected(false);
     box->setIsFocused(true);
     EXPECT_EQ(shown(), plain + 1);
     box->setIsSelected(true);
-    EXPECT_EQ(shown(), plain + 1) << "blinks though it is selected";
+    EXPECT_EQ(shown(), plain + 1) << "a selected card also blinks";
     box->setIsSelected(false);
-    EXPECT_EQ(shown(), plain + 1) << "blinks no more";
+    EXPECT_EQ(shown(), plain + 1) << "the card no longer blinks after it was selected";
     box->setIsFocused(false);
 
     box->setIsPressed(true);
     box->setIsEnabled(true);
-    EXPECT_EQ(shown(), plain + 1) << "pressed under its cover";
+    EXPECT_EQ(shown(), plain + 1) << "a disabled card also looks pressed";
     box->setIsSelected(true);
     box->setIsPressed(true);
     box->setIsFocused(true);
@@ -118,7 +118,7 @@ TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyTheVisibleCards) {
     EXPECT_LE(list->getContentView()->getContainer()->getChildrenCount(), 2);
 
     tap({320, 480});
-    EXPECT_EQ(story, "") << "picked though nobody may";
+    EXPECT_EQ(story, "") << "a tap picked a card from a list that is only for looking";
     list->setCanChecked(true);
     list->selecedCurrent();
     list->pageView(3);
@@ -159,11 +159,11 @@ TEST_F(CardWidgetsTest, TheEventBannersChangeByThemselvesUntilTouched) {
 
     tap({320, 480});
     EXPECT_EQ(chosen, "1");
-    EXPECT_EQ(pageAfter(9), "1") << "turns on behind the page that the tap has opened";
+    EXPECT_EQ(pageAfter(9), "1") << "the banners still change behind the page that the tap has opened";
     drag({320, 480}, {200, 480});
     release({200, 480});
     EXPECT_EQ(pageAfter(1), "2");
-    EXPECT_EQ(pageAfter(4.2f), "1") << "a swipe doesn't start it anew";
+    EXPECT_EQ(pageAfter(4.2f), "1") << "the banners no longer change after a swipe";
     EXPECT_EQ(chosen, "1");
 }
 
@@ -179,5 +179,5 @@ TEST_F(CardWidgetsTest, AnAnnouncementSlidesOutAndBackAfterItsTime) {
     EXPECT_NEAR(panel->getPositionX(), 320, 0.01f);
     panel->open();
     seconds(2);
-    EXPECT_NEAR(panel->getPositionX(), 320, 0.01f) << "its time was up";
+    EXPECT_NEAR(panel->getPositionX(), 320, 0.01f) << "the panel is still open after its time";
 }

@@ -96,15 +96,15 @@ TEST_F(CarouselTest, TheRingFollowsTheFingerAndGlidesOn) {
             move({start.x + way * static_cast<float>(i + 1) / 10, start.y});
             frames(1);
         }
-        EXPECT_NEAR(on(card).x - start.x, way, 20) << "lags behind by more than told it from a tap";
+        EXPECT_NEAR(on(card).x - start.x, way, 20) << "the card lags behind the finger";
         const float held = on(card).x;
         release({start.x + way, start.y});
         seconds(0.2f);
-        EXPECT_GT((on(card).x - held) / way, 0.3f) << "no swing";
+        EXPECT_GT((on(card).x - held) / way, 0.3f) << "the ring doesn't glide on";
         tap({5, 5});
         const float stopped = card->getRound();
         seconds(0.5f);
-        EXPECT_EQ(card->getRound(), stopped) << "a finger doesn't stop it";
+        EXPECT_EQ(card->getRound(), stopped) << "a touch didn't stop the ring";
     }
     EXPECT_TRUE(chosen.empty());
 }
@@ -125,10 +125,10 @@ TEST_F(CarouselTest, EachFingerTapsItsOwnCard) {
     press(onLeft);
     touches.touchBegan(1, onRight);
     for (int i = 1; i <= 5; ++i) move(onLeft + Point{20.0f * static_cast<float>(i), 0});
-    EXPECT_NE(left->getRound(), 0.4f) << "the second one has taken the ring over";
+    EXPECT_NE(left->getRound(), 0.4f) << "the second finger has taken the ring over";
     touches.touchEnded(1, onRight);
     release(onLeft + Point{100, 0});
-    EXPECT_TRUE(chosen.empty()) << "the card has turned away under the finger";
+    EXPECT_TRUE(chosen.empty()) << "a card was chosen, though it had turned away from under the finger";
 }
 
 TEST_F(CarouselTest, ARestingHandDoesntBlockTheRing) {
@@ -189,13 +189,13 @@ TEST_F(CarouselTest, ASlowDoubleTapChoosesOneCard) {
     ASSERT_EQ(first.size(), 1u);
     first[0]->setVisible(false);
     tapOn(0.25f);
-    EXPECT_EQ(chosen, first) << "the next one has come under the finger";
+    EXPECT_EQ(chosen, first) << "the second half of a double tap chose the next card";
 
     RZSelCard* left = first[0] == far ? near : far;
     const float round = left->getRound();
     drag(there, there + Point{90, 0});
     release(there + Point{90, 0});
-    EXPECT_NE(left->getRound(), round) << "a swipe is none";
+    EXPECT_NE(left->getRound(), round) << "a swipe was ignored as if it were part of a double tap";
     seconds(2);
     left->gotoRound(0.5f);
     tapOn(0);
@@ -328,7 +328,7 @@ TEST_F(CarouselTest, ARollingRingIgnoresTouchesAndReportsItsEndOnce) {
     const float held = card->getRound();
     ring->manualRolling(0.07f);
     seconds(1);
-    EXPECT_EQ(card->getRound(), held) << "drifts under the finger";
+    EXPECT_EQ(card->getRound(), held) << "the card drifts away under the finger";
     release(on(card));
     EXPECT_EQ(chosen.size(), 1u);
 }

@@ -71,7 +71,7 @@ TEST_F(CountdownTest, ACountdownReportsItsEndOnce) {
     countdown->pauseTimer();
     countdown->resumeTimer();
     seconds(1);
-    EXPECT_EQ(ends, 1) << "again after a pause";
+    EXPECT_EQ(ends, 1) << "the end was reported again after a pause";
     countdown->stopWithNoCallback();
     countdown->start(deadlineIn(-1));
     seconds(1);
@@ -107,7 +107,7 @@ TEST_F(CountdownTest, ACountdownStandsStillWhilePaused) {
 
     countdown->pauseTimer();
     countdown->start(deadlineIn(5'500));
-    EXPECT_TRUE(countdown->isPause() && countdown->isStop()) << "only resuming ends a pause";
+    EXPECT_TRUE(countdown->isPause() && countdown->isStop()) << "a new start has ended the pause";
     countdown->resumeTimer();
     EXPECT_FALSE(countdown->isStop());
 }
@@ -119,7 +119,7 @@ TEST(SecondsLeft, CountDownEvenIfNobodyReadsThem) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1010));
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(left.hasJustEnded());
-    EXPECT_FALSE(left.hasJustEnded()) << "it ends once";
+    EXPECT_FALSE(left.hasJustEnded()) << "the end was reported twice";
 }
 
 TEST(SecondsLeft, IgnoreChangesOfThePhonesClock) {

@@ -47,7 +47,7 @@ TEST_F(CountingTest, ACountCanBePickedByButtonsAndSlider) {
         frames(12);
         tap(host::findTarget("number_max.png").value());
     }
-    EXPECT_EQ(more, 5) << "whoever wants ten pieces taps quickly";
+    EXPECT_EQ(more, 5) << "some of the quick taps didn't count";
 }
 
 TEST_F(CountingTest, AButtonWithACooldownIsDisabledForAWhileAfterEachClick) {

@@ -18,7 +18,7 @@ TEST_F(ComponentTest, FollowUpdatesANodeOnlyWhenItsValueChanges) {
     place(text.get());
     follow(text.get(), [&] { return gold; });
     follow(text.get(), [&] { return name; });
-    EXPECT_EQ(text->shown, "5 Ash ") << "not before the first frame";
+    EXPECT_EQ(text->shown, "5 Ash ") << "the values don't show before the first frame";
     seconds(1);
     gold = 7;
     seconds(1);

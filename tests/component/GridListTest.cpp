@@ -32,19 +32,19 @@ TEST_F(ComponentTest, AGridReportsWhichItemWasTapped) {
     tap({150, 250});
     seconds(0.2f);
     tap({150, 250});
-    EXPECT_EQ(touched, "0240") << "a double tap chooses once";
+    EXPECT_EQ(touched, "0240") << "a double tap chose twice";
     touched.clear();
     seconds(0.6f);
     tap({195, 250});
-    EXPECT_EQ(touched, "") << "beside both";
+    EXPECT_EQ(touched, "") << "a tap beside the items chose one";
     seconds(0.6f);
     press({185, 250});
     release({189, 250});
-    EXPECT_EQ(touched, "0") << "a thumb that rolls off a thing still means it";
+    EXPECT_EQ(touched, "0") << "a thumb that rolled off an item didn't choose it";
     seconds(0.6f);
     press({210, 250});
     release({214, 250});
-    EXPECT_EQ(touched, "0") << "a finger that slips onto a thing doesn't mean it";
+    EXPECT_EQ(touched, "0") << "a finger that slipped onto an item chose it";
 
     seconds(0.6f);
     touched.clear();
@@ -54,7 +54,7 @@ TEST_F(ComponentTest, AGridReportsWhichItemWasTapped) {
     release({150, 250});
     touches.touchEnded(2, {160, 250});
     touches.touchEnded(1, {350, 250});
-    EXPECT_EQ(touched, "02") << "two thumbs choose two, and a broad one chooses once";
+    EXPECT_EQ(touched, "02") << "two thumbs, one of them broad, didn't choose one item each";
 }
 
 TEST_F(ComponentTest, AGridIgnoresItemsThatAppearUnderTheFinger) {
@@ -75,7 +75,7 @@ TEST_F(ComponentTest, AGridIgnoresItemsThatAppearUnderTheFinger) {
 
     grid->showAll(5);
     tap({150, 250});
-    EXPECT_EQ(touched, -1) << "the tap was meant for what stood there";
+    EXPECT_EQ(touched, -1) << "a tap chose an item that had just appeared";
     seconds(0.6f);
     // The second finger's tap counts, too, even in the same row.
     press({150, 250});

@@ -90,7 +90,7 @@ TEST_F(HeroCardsTest, AGemSlotCountsItsGemsAndIsDisabledAtTheLimit) {
     RZGemSprite* slot = RZGemSprite::create(2);
     Label* worth = Label::create("", kTextFont, 20);
     slot->setLabelValue(worth);
-    EXPECT_FALSE(slot->getIsEnable()) << "there is no card yet";
+    EXPECT_FALSE(slot->getIsEnable()) << "the slot is enabled, though no card is chosen";
 
     const auto gem = RZItemUserData::create();
     gem->count = 40;
@@ -114,6 +114,6 @@ TEST_F(HeroCardsTest, AGemSlotCountsItsGemsAndIsDisabledAtTheLimit) {
         const auto isIt = [&](const Label& label) { return label.getString() == text; };
         return findNode<Label>(*slot, isIt)->getBoundingBox();
     };
-    EXPECT_LE(placeOf(getLanguageText(501768)).maxX(), placeOf("1234564").minX()) << "it lies on its caption";
+    EXPECT_LE(placeOf(getLanguageText(501768)).maxX(), placeOf("1234564").minX()) << "the number covers its caption";
     RZ::RZUserData::clearSharedInstance();
 }

@@ -17,7 +17,8 @@ TEST_F(ComponentTest, APanelIsLaidOutByTheSizesOfItsPictures) {
     EXPECT_EQ(panel.plate("board.png", {1, 0}, {0.5f, 0.5f})->getContentSize(), (Size{200, 20}));
 
     Node* picture = panel.picture("board.png", panel.on(plate, {2, 0.5f}), {0, 1.5f});
-    EXPECT_EQ(picture->getBoundingBox(), (Rect{175, 20, 50, 20})) << "beside the plate, and half its height lower";
+    EXPECT_EQ(picture->getBoundingBox(), (Rect{175, 20, 50, 20}))
+        << "the picture isn't beside the plate and half its own height lower";
 }
 
 TEST_F(ComponentTest, ANodeMovedOnAPanelKeepsItsDrawingOrder) {

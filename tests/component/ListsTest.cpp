@@ -59,7 +59,7 @@ TEST_F(DropDownTest, EveryEntryCanBeReachedAndTapped) {
         release({320, 500});
     }
     seconds(1);
-    EXPECT_TRUE(isOpen() && chosen == -1) << "scrolling chooses nothing";
+    EXPECT_TRUE(isOpen() && chosen == -1) << "scrolling has closed the list or chosen an entry";
     int presses = 0;
     for (const float y : {180, 342}) {
         auto* below = place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), {320, y});
@@ -100,7 +100,7 @@ TEST_F(DropDownTest, ATouchBesideTheListClosesItAndStillPressesAButton) {
     seconds(0.6f);
     tap(kButton);
     seconds(0.2f);
-    EXPECT_FALSE(isOpen()) << "its own button closes it, and doesn't open it again";
+    EXPECT_FALSE(isOpen()) << "the button has opened the list again instead of closing it";
 }
 
 TEST_F(DropDownTest, ATapJustAfterTheListHasClosedPressesNoButtonBehindIt) {
@@ -166,7 +166,7 @@ TEST_F(ListsTest, ATapBesideAButtonDoesntBlockTheNextTap) {
     tap(middle + Point{edge + 3, 0});
     seconds(0.2f);
     tap(middle + Point{edge - 10, 0});
-    EXPECT_EQ(presses, 1) << "a row that does nothing has pressed nothing";
+    EXPECT_EQ(presses, 1) << "a tap beside the button blocked the next tap";
 }
 
 TEST_F(ListsTest, StoppingAGlidingListPressesNoButton) {
@@ -195,7 +195,7 @@ TEST_F(ListsTest, StoppingAGlidingListPressesNoButton) {
     frames(6);
     ASSERT_TRUE(list->isGliding());
     tap({250, 400});
-    EXPECT_EQ(presses, 2) << "it seems to stand";
+    EXPECT_EQ(presses, 2) << "the button ignored a tap, though the list had almost stopped";
 }
 
 TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {
@@ -236,7 +236,8 @@ TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {
     EXPECT_TRUE(ran == 0 && items[1]->isSelected() && !items[0]->isSelected());
     press(kA);
     menu->dropTouch();
-    EXPECT_TRUE(ran == 0 && items[1]->isSelected() && !items[0]->isSelected()) << "the finger scrolls";
+    EXPECT_TRUE(ran == 0 && items[1]->isSelected() && !items[0]->isSelected())
+        << "an item was chosen, though the finger had begun to scroll";
 }
 
 TEST_F(ListsTest, AProgressBarFillsDuringTheRemainingTime) {
@@ -255,7 +256,7 @@ TEST_F(ListsTest, AProgressBarFillsDuringTheRemainingTime) {
     };
     EXPECT_GE(millisTo(1), 190);
     EXPECT_TRUE(bar->isVisible());
-    EXPECT_GE(millisTo(2), 590) << "the second takes the whole time";
+    EXPECT_GE(millisTo(2), 590) << "the bar took less than the whole time to fill again";
     EXPECT_FALSE(bar->isVisible());
 }
 
@@ -291,7 +292,7 @@ TEST_F(ListsTest, ABulletinDisappearsOnceItWasShownAndHasExpired) {
         for (const auto& each : news) all += std::to_string(each->level);
         return all;
     };
-    EXPECT_EQ(levels(), "0011233") << "they came while the player was elsewhere";
+    EXPECT_EQ(levels(), "0011233") << "a bulletin disappeared before the player could see it";
     seconds(0.2f);
     ASSERT_EQ(levels(), "01233");
     EXPECT_EQ(news[3]->description, "x");
@@ -301,10 +302,10 @@ TEST_F(ListsTest, ABulletinDisappearsOnceItWasShownAndHasExpired) {
     news.front()->lifeTime = getTimeMillis() - 8000;
     seconds(0.1f);
     const auto isShown = [] { return host::findLabel([](const std::string& text) { return text == "fire"; }); };
-    EXPECT_TRUE(isShown()) << "at once, on whatever page";
+    EXPECT_TRUE(isShown()) << "the new bulletin doesn't show at once";
     strip->removeFromParent();
     place(RZRunningSprite::create(400));
-    EXPECT_FALSE(isShown()) << "the player has seen it, and its time is over";
+    EXPECT_FALSE(isShown()) << "an expired bulletin is shown again";
 
     RZ::BulletinResponse often;
     often.content = "x";

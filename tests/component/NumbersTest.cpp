@@ -100,7 +100,7 @@ TEST_F(NumbersTest, TheLabelOnABarShowsTheChosenValue) {
     EXPECT_EQ(number->getString(), "25");
     made->setLabelType(kPropNumberMissing);
     made->setValue(156, 0);
-    EXPECT_EQ(number->getString(), "0") << "nothing is missing where there is no maximum";
+    EXPECT_EQ(number->getString(), "0") << "the label shows missing points, though the bar has no maximum";
     made->setValue(25, 120);
     EXPECT_EQ(find<ProgressTimer>(made)->getPercentage(), 20);
 }

@@ -80,7 +80,7 @@ TEST_F(PicturesTest, AnAnimationRepeatsAFrameInPlaceOfAMissingOne) {
     EXPECT_EQ(late[0]->getTexture(), nullptr);
     EXPECT_EQ(late[1], frame("fire/7-2.png"));
     EXPECT_TRUE(createLoopAnimationSprite({.folder = "fire", .prefix = 7, .last = 2}, 1))
-        << "as the first layer has one";
+        << "the animation is missing, though its folder has a first picture";
     EXPECT_EQ(createLoopAnimationSprite({.folder = "fire", .first = 3, .last = 4}, 1), nullptr);
 }
 

@@ -66,7 +66,7 @@ TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
 
     press(kItem);
     move({260, 150});
-    EXPECT_FLOAT_EQ(table->getContentOffset().x, -400) << "the page follows the finger";
+    EXPECT_FLOAT_EQ(table->getContentOffset().x, -400) << "the page moves with the finger";
     move({201, 150});
     release({201, 150});
     EXPECT_EQ(told(), "") << "an item that the finger has left was tapped";
@@ -80,7 +80,7 @@ TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
 TEST_F(RZTableViewTest, ARestingHandDoesntBlockSwipes) {
     touches.touchBegan(1, kBeside);
     swipe({250, 150}, -60);
-    EXPECT_EQ(told(), "") << "it follows one finger";
+    EXPECT_EQ(told(), "") << "a second finger turned the page";
     frames(40);
     swipe({250, 150}, -60);
     EXPECT_EQ(told(), "1");

@@ -173,7 +173,7 @@ TEST_F(ControlTest, IgnoresTouchesWhileDisabledHiddenOrCovered) {
     window->addChild(holder);
     holder->release();
     tap({120, 110});
-    EXPECT_EQ(presses, 1) << "the window ends at 100";
+    EXPECT_EQ(presses, 1) << "a button was pressed outside the window that clips it";
     waitForNextTap();
     tap({80, 95});
     EXPECT_EQ(presses, 2);

@@ -71,5 +71,5 @@ TEST_F(MenuTest, AToggleSwitchesBeforeItsHandlerRuns) {
     EXPECT_EQ(seen, 1);
     tap({320, 480});
     EXPECT_EQ(seen, 0);
-    EXPECT_EQ(chosen, nullptr) << "only the toggle has a handler that counts";
+    EXPECT_EQ(chosen, nullptr) << "the handler of an item inside the toggle has run";
 }

@@ -106,12 +106,13 @@ TEST_F(PictureTest, EveryControlShowsItsState) {
     canvas.show(&scene());
     EXPECT_TRUE(canvas.renderer().saveScreenshot(TEST_PICTURES "/controls.png"));
 
-    EXPECT_EQ(canvas.at(110, 939), kBackdrop) << "above the normal button";
-    EXPECT_NE(canvas.at(320, 937), kBackdrop) << "a pressed one is larger";
-    EXPECT_LT(canvas.at(530 - 70, 900).r, canvas.at(110 - 70, 900).r) << "a disabled one is darker";
-    EXPECT_NE(canvas.at(100, 650), canvas.at(260, 650)) << "the slider's progress ends at its thumb";
-    EXPECT_EQ(canvas.at(170, 505), kBackdrop) << "above the table's window";
+    EXPECT_EQ(canvas.at(110, 939), kBackdrop) << "the normal button is as large as a pressed one";
+    EXPECT_NE(canvas.at(320, 937), kBackdrop) << "the pressed button isn't larger than the normal one";
+    EXPECT_LT(canvas.at(530 - 70, 900).r, canvas.at(110 - 70, 900).r)
+        << "the disabled button isn't darker than the normal one";
+    EXPECT_NE(canvas.at(100, 650), canvas.at(260, 650)) << "the slider's progress doesn't end at its thumb";
+    EXPECT_EQ(canvas.at(170, 505), kBackdrop) << "the table is drawn above its window";
     EXPECT_NE(canvas.at(170, 495), kBackdrop);
-    EXPECT_EQ(canvas.at(170, 195), kBackdrop) << "below it";
+    EXPECT_EQ(canvas.at(170, 195), kBackdrop) << "the table is drawn below its window";
     EXPECT_NE(canvas.at(170, 205), kBackdrop);
 }

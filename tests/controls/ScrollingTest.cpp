@@ -31,7 +31,7 @@ TEST_F(ScrollViewTest, AScrollViewFollowsTheFingerGlidesOnAndReturnsToItsEdge) {
     EXPECT_EQ(offset(), -700);
     drag({200, 150}, {260, 350});
     const float dragged = offset();
-    EXPECT_NEAR(dragged, -500, 25) << "but for the way that told a drag from a tap";
+    EXPECT_NEAR(dragged, -500, 25) << "the view didn't follow the finger";
     EXPECT_EQ(view->getContentOffset().x, 0);
     release({260, 350});
     frames(30);
@@ -39,7 +39,7 @@ TEST_F(ScrollViewTest, AScrollViewFollowsTheFingerGlidesOnAndReturnsToItsEdge) {
 
     view->setContentOffset({0, -10});
     drag({200, 110}, {200, 390});
-    EXPECT_GT(offset(), 0) << "pulled off the edge";
+    EXPECT_GT(offset(), 0) << "the view can't be pulled beyond its edge";
     release({200, 390});
     frames(120);
     EXPECT_EQ(offset(), 0);
@@ -99,7 +99,7 @@ TEST_F(ScrollViewTest, KeepsOffsetsWithinTheLimits) {
     EXPECT_EQ(offset(), stopped);
 
     view->setContainerSize({200, 120});
-    EXPECT_EQ(offset(), 180) << "a short list stands at the top";
+    EXPECT_EQ(offset(), 180) << "a short list doesn't stand at the top";
     drag({200, 350}, {200, 150});
     EXPECT_EQ(offset(), 180);
 }
@@ -183,11 +183,11 @@ TEST_F(ScrollViewTest, ASecondFingerDoesntDisturbADrag) {
     }
     EXPECT_GT(offset(), -630);
     touches.touchMoved(1, {250, 150});
-    EXPECT_GT(offset(), -630) << "two fingers drag it";
+    EXPECT_GT(offset(), -630) << "the second finger has moved the view";
     touches.touchEnded(1, {250, 150});
     move({200, 300});
     frames(1);
-    EXPECT_GT(offset(), -580) << "its finger has lost it";
+    EXPECT_GT(offset(), -580) << "the view no longer follows the first finger";
 
     // When the first finger leaves the screen, the second one continues the drag.
     touches.touchBegan(1, {250, 350});
@@ -216,7 +216,7 @@ TEST_F(ScrollViewTest, ARestingHandDoesntBlockADrag) {
     release({200, 300});
     touches.touchMoved(kHand, {290, 147});
     frames(30);
-    EXPECT_GT(offset(), dragged + 30) << "the hand stops it";
+    EXPECT_GT(offset(), dragged + 30) << "the resting hand has stopped the view";
 }
 
 TEST_F(ScrollViewTest, DisablingItsTouchesEndsADrag) {
@@ -322,7 +322,7 @@ TEST_F(TableTest, ATapChoosesACellButADragDoesnt) {
     release({200, 200});
     frames(2);
     tap({200, 200});
-    EXPECT_EQ(touched.size(), 2u) << "the last one only stopped the table";
+    EXPECT_EQ(touched.size(), 2u) << "a tap that stopped the table also chose a cell";
     tap({200, 200});
     EXPECT_EQ(touched.size(), 3u);
 }
@@ -341,7 +341,7 @@ TEST_F(TableTest, EachFingerTapsItsCell) {
     for (int i = 1; i <= 4; ++i) move({200, 350 - 10.0f * static_cast<float>(i)});
     touches.touchEnded(1, {200, 150});
     release({200, 310});
-    EXPECT_EQ(touched.size(), 2u) << "the table was scrolled away under it";
+    EXPECT_EQ(touched.size(), 2u) << "a cell was chosen, though the table had scrolled away under the finger";
 }
 
 TEST_F(TableTest, ARestingFingerBlocksNoTaps) {
@@ -349,7 +349,7 @@ TEST_F(TableTest, ARestingFingerBlocksNoTaps) {
     touches.touchBegan(1, {290, 120});
     touches.touchMoved(1, {290, 145});
     tap({200, 350});
-    EXPECT_TRUE(touched.empty()) << "he was scrolling";
+    EXPECT_TRUE(touched.empty()) << "a tap chose a cell while another finger was scrolling";
     frames(40);
     tap({200, 350});
     touches.touchEnded(1, {290, 145});
@@ -408,7 +408,7 @@ TEST_F(TableTest, ATableMayReloadWhenAPressedButtonScrollsAway) {
     table->cellAtIndex(0)->addChild(button);
     press({250, 250});
     table->setContentOffset({0, 0});
-    EXPECT_EQ(rows, 20) << "the press was given up";
+    EXPECT_EQ(rows, 20) << "the press wasn't cancelled when its button scrolled away";
     EXPECT_EQ(shown(), (std::set{17, 18, 19}));
 }
 

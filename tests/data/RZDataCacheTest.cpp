@@ -118,7 +118,8 @@ TEST_F(DataCache, ReadsAMissingTableOnceItExists) {
     std::filesystem::remove(files_.path("data/ItemInfo.plist"));
     EXPECT_FALSE(cache_.rzDataByName("ItemInfo", 1)->isBound());
     EXPECT_TRUE(cache_.rzDatasByName("ItemInfo").empty());
-    EXPECT_EQ(log_.text(), "VaroGame: RZDataCache: plist data 'ItemInfo' not found\n") << "told more than once";
+    EXPECT_EQ(log_.text(), "VaroGame: RZDataCache: plist data 'ItemInfo' not found\n")
+        << "the log doesn't mention the missing table exactly once";
     writeItems("钥匙");
     EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());
 }

@@ -91,10 +91,11 @@ TEST_F(SlowConnection, FuzzNothingIsPaidTwiceBeforeTheAnswer) {
                 changeDelay();
                 ASSERT_TRUE(pays(deed)) << "press " << presses << " is swallowed";
                 for (int waited = 0; !opens(deed, 4); waited += 4) {
-                    ASSERT_LT(waited, 3 * kLongest) << "the button stays closed after press " << presses;
+                    ASSERT_LT(waited, 3 * kLongest) << "the button is still disabled after press " << presses;
                     changeDelay();
                 }
-                ASSERT_EQ(deed.purseInGame(), purse(deed)) << "open too early after press " << presses;
+                ASSERT_EQ(deed.purseInGame(), purse(deed))
+                    << "the button was enabled too early after press " << presses;
             }
             server().clearFaults();
             play("wait " + std::to_string(kLongest));

@@ -326,7 +326,7 @@ TEST_F(FileForms, DamagedAndTooLargePicturesAreRefused) {
                   std::vector(4, kBlack));
         EXPECT_TRUE(log.mention("one.plist"));
     }
-    EXPECT_FALSE(TextureCache::shared().addImage("a wide PNG")) << "nothing is laid out by its size";
+    EXPECT_FALSE(TextureCache::shared().addImage("a wide PNG")) << "a picture was loaded that is too wide";
 }
 
 TEST_F(FileForms, FuzzDamagedPackedPicturesDoNoHarm) {

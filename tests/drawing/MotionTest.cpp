@@ -45,7 +45,7 @@ TEST(Animate, ShowsItsFramesInTurn) {
     for (int i = 0; i < 5; ++i) forever->step(0.4f);
     EXPECT_NE(sprite->getTexture(), own);
     forever->stop();
-    EXPECT_EQ(sprite->getTexture(), own) << "in a later round, too";
+    EXPECT_EQ(sprite->getTexture(), own) << "the sprite didn't get its own picture back after several rounds";
 }
 
 TEST(ProgressTo, BeginsAtTheTimersCurrentPercentage) {

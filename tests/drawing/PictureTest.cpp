@@ -214,7 +214,8 @@ TEST(Mesh, BendsANodeTogetherWithItsChildren) {
         EXPECT_EQ(canvas.at(5, 25), isBent ? kRed : kBlack);
         EXPECT_EQ(canvas.at(8, 28), isBent ? kGreen : kBlack);
         EXPECT_EQ(canvas.at(8, 8), isBent ? kBlack : kGreen);
-        EXPECT_EQ(canvas.at(15, 15), isBent ? kGreen : kBlack) << "the slope between";
+        EXPECT_EQ(canvas.at(15, 15), isBent ? kGreen : kBlack)
+            << "the slope between the two halves is in the wrong place";
         EXPECT_EQ(canvas.at(30, 5), kGreen);
     }
 }

@@ -21,19 +21,20 @@ TEST_F(PuppetTest, APuppetChangesSmoothlyFromOneMotionToTheNext) {
     auto* troll = engine::Puppet::create("troll", 2);
     scene().addChild(troll);
     const engine::Node& body = *troll->getChildren().front();
-    EXPECT_EQ(body.getChildren().back()->getPosition(), (engine::Point{0, 10})) << "the ear, on the body";
+    EXPECT_EQ(body.getChildren().back()->getPosition(), (engine::Point{0, 10}))
+        << "the ear isn't in its place on the body";
     troll->setMix("Rest", "Hop", 0.5f);
     troll->play("Rest", true);
     troll->play("Hop");
     troll->playNext("Rest", true);
     EXPECT_EQ(body.getPosition(), (engine::Point{20, 0}));
     frames(15);
-    EXPECT_NEAR(body.getPositionY(), 20, 2) << "half of the way";
+    EXPECT_NEAR(body.getPositionY(), 20, 2) << "the body isn't halfway between the two motions";
     frames(30);
     EXPECT_NEAR(body.getPositionY(), 40, 0.1f);
     frames(20);
     EXPECT_EQ(troll->getMotion(), "Rest");
-    EXPECT_EQ(body.getPosition(), (engine::Point{20, 0})) << "no mix was asked for";
+    EXPECT_EQ(body.getPosition(), (engine::Point{20, 0})) << "two motions were mixed, though no mix is set for them";
 }
 
 }  // namespace

@@ -97,14 +97,14 @@ TEST(Label, ALongTextShrinksOrIsCutToFit) {
     auto* name = Label::create("Hi", "Arial", 20);
     const Size small = name->getContentSize();
     name->shrinkToFit({120, 0}, 14);
-    EXPECT_EQ(name->getContentSize(), small) << "one that has room stays as it is";
+    EXPECT_EQ(name->getContentSize(), small) << "a label that has room has changed its size";
     const std::string longer = "WWWWWWWW", longest(24, 'W');
     name->setString(longer);
     EXPECT_LE(name->getContentSize().width, 120);
-    EXPECT_LT(name->getContentSize().height, small.height) << "its letters are smaller";
+    EXPECT_LT(name->getContentSize().height, small.height) << "the letters haven't shrunk";
     name->setString(longest);
     EXPECT_LE(name->getContentSize().width, 120);
-    EXPECT_GT(name->getContentSize().width, 90) << "as much of it shows as fits";
+    EXPECT_GT(name->getContentSize().width, 90) << "more of the text was cut off than necessary";
     EXPECT_EQ(name->getContentSize().height, Label::measure("…", "Arial", 14).height);
     EXPECT_EQ(name->getString(), longest);
     name->setString("Hi");
@@ -157,10 +157,12 @@ TEST(Label, ShowsEveryCharacterThatAnInstalledFontHas) {
         EXPECT_TRUE(shapeOf("奖", font) != shapeOf("励", font)) << font;
     }
     const std::string hebrew = shapeOf("אב גד");
-    EXPECT_TRUE(hebrew.starts_with(shapeOf("ד") + shapeOf("ג"))) << "it runs to the left";
+    EXPECT_TRUE(hebrew.starts_with(shapeOf("ד") + shapeOf("ג"))) << "Hebrew doesn't run from right to left";
     EXPECT_TRUE(hebrew.ends_with(shapeOf("ב") + shapeOf("א")));
-    EXPECT_LT(shapeOf("علي").size(), (shapeOf("ع") + shapeOf("ل") + shapeOf("ي")).size()) << "its letters join";
-    EXPECT_EQ(shapeOf("👨‍👩‍👧").size(), shapeOf("👨").size()) << "a family";
+    EXPECT_LT(shapeOf("علي").size(), (shapeOf("ع") + shapeOf("ل") + shapeOf("ي")).size())
+        << "the Arabic letters don't join";
+    EXPECT_EQ(shapeOf("👨‍👩‍👧").size(), shapeOf("👨").size())
+        << "the emoji of a family has fallen apart into several";
 }
 
 TEST(Label, WrapsAndCutsForeignCharactersToo) {

@@ -86,7 +86,7 @@ TEST_F(WindowTest, APictureIsPaintedOnceItComesIntoSight) {
         renderer->present(frameOf(sprite.get()));
         EXPECT_EQ(middleOf(*renderer), kRed);
     }
-    EXPECT_EQ(painted, 1) << "it stays for the next window";
+    EXPECT_EQ(painted, 1) << "the picture was painted again for the next window";
 }
 
 TEST_F(WindowTest, AChangedColourShowsInTheNextFrame) {

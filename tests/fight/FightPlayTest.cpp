@@ -191,7 +191,7 @@ TEST(HandOver, CallsTheNextStepExactlyOnce) {
         inner();
         told += "c";
     })();
-    EXPECT_EQ(told, "abcd") << "the next step waits for the end of this one";
+    EXPECT_EQ(told, "abcd") << "a step didn't wait for the end of the step that called it";
     frame();
     EXPECT_EQ(told, "abcd");
 }
@@ -227,7 +227,7 @@ TEST_F(FightPlay, AFighterReturnsAfterStrikingBack) {
     ASSERT_TRUE(playUntil(enemy, 80));
     EXPECT_TRUE(standsBefore(ally, enemy));
     ASSERT_TRUE(playUntil(ally, 60 - last));
-    EXPECT_TRUE(isHome(enemy)) << "he casts among his enemies";
+    EXPECT_TRUE(isHome(enemy)) << "the fighter still stands among his enemies at the next attack";
 }
 
 TEST_F(FightPlay, AnAttackerWhoIsDefeatedStillHitsAllHisTargets) {
@@ -386,7 +386,7 @@ TEST_F(FightPlay, AReserveTakesThePlaceOfTheFighterThatItReplaces) {
     EXPECT_EQ(in->getOldPosition(), out->getOldPosition());
     EXPECT_EQ(field()->getFightUnitByGuid(first.guid), out);
     field()->onReplaceUnit(in, out->getData());
-    EXPECT_TRUE(out->isVisible()) << "he can come back";
+    EXPECT_TRUE(out->isVisible()) << "a replaced fighter can't come back";
     EXPECT_FALSE(in->isVisible());
 }
 
@@ -465,7 +465,7 @@ TEST_F(FightPlay, TheCaptureLessonStopsAutomaticCaptureOnceThrowingIsUnlocked) {
         play(2);
     };
     comesToCatch();
-    EXPECT_EQ(thrown, 1) << "the lesson holds him";
+    EXPECT_EQ(thrown, 1) << "the lesson stopped automatic capture before throwing was unlocked";
     RZ::functions().addFunctionStatus(kThrow);
     comesToCatch();
     EXPECT_EQ(thrown, 1);
@@ -506,7 +506,7 @@ TEST_F(FightPlay, FurtherTapsAfterACaptureHasClosedThrowNoRope) {
     open();
     play(0.6f);
     host::play(stage, "tap \"离开\"\nwait 0.5");
-    EXPECT_FALSE(host::findTarget("使用")) << "he has read it, and moved his thumb";
+    EXPECT_FALSE(host::findTarget("使用")) << "the popup ignored the tap that should close it";
     RZ::bag().getItemUserDataById(kRope)->count = 0;
 }
 
@@ -563,7 +563,7 @@ TEST_F(FightPlay, ShowsTheResultOfACapture) {
         RZ::deliver(result);
         if (!result.isSuccess) {
             play(10);
-            EXPECT_FALSE(isOver()) << "he hasn't read it yet";
+            EXPECT_FALSE(isOver()) << "the fight ended before he could read the refusal";
             host::play(stage, "tap \"确定\"");
         }
         play(0.5f);

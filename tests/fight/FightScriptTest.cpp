@@ -52,7 +52,8 @@ TEST_F(FightScript, EachFighterIsAssignedToItsTeamAndItsReserve) {
     EXPECT_EQ(first.partner, &reserve);
     EXPECT_EQ(reserve.partner, &first);
     EXPECT_EQ(fight->enemyFightUnits[0]->partner, nullptr);
-    EXPECT_EQ(fight->getFightUnitDataByFid(1), &first) << "of two with one number the first counts";
+    EXPECT_EQ(fight->getFightUnitDataByFid(1), &first)
+        << "of two fighters with the same number, the second one was found";
     EXPECT_EQ(fight->getFightUnitDataByFid(7), nullptr);
     EXPECT_EQ(fight->allyFormation->getCfgdata()->getMaxUnitCount(), 3);
     EXPECT_FALSE(fight->enemyFormation);
@@ -75,7 +76,8 @@ TEST_F(FightScript, AFighterHasTheNameAndPictureOfItsCard) {
     EXPECT_FALSE(look(1)->getIsHero());
     EXPECT_TRUE(look(2)->getIsHero());
     EXPECT_TRUE(look(3)->getIsHero());
-    EXPECT_EQ(look(99)->getResName(), "iphone/card/0.png") << "a card that the table doesn't have";
+    EXPECT_EQ(look(99)->getResName(), "iphone/card/0.png")
+        << "a card that the table lacks doesn't have the default picture";
 }
 
 TEST_F(FightScript, IdsAreReplacedByFightersSkillsAndBuffs) {
@@ -117,7 +119,7 @@ TEST_F(FightScript, IdsAreReplacedByFightersSkillsAndBuffs) {
     const RZFightUnitAttackData& parsedTurn = parsed.unitAttackDatas[0];
     EXPECT_EQ(parsedTurn.delBuffs[0], fight->cardUnitBuffs[0].buff);
     EXPECT_EQ(parsedTurn.attackDatas[0].skill->getFID(), 50);
-    EXPECT_EQ(parsedTurn.attackDatas[1].skill, nullptr) << "a plain blow, whatever number it holds";
+    EXPECT_EQ(parsedTurn.attackDatas[1].skill, nullptr) << "a plain blow has got a skill";
     const RZFightUnderAttackData& hit = parsedTurn.attackDatas[0].targetDatas[0];
     EXPECT_FALSE(hit.beforeData);
     EXPECT_EQ(hit.afterData->hpChanges, std::vector{8});

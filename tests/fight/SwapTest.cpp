@@ -22,11 +22,11 @@ TEST_F(FighterSwap, TheFightWaitsForTheAnswerToASwap) {
     server().setFault("ChangeFightCardPosition", practice::Fault::Slow);
     play("wait 0.4\npress \"hero_knight.png\"\nuntil \"替换队员\"\nwait 0.5\nrelease\ntap \"btn_bg.png\"\nwait 1.5");
     ASSERT_TRUE(battle());
-    EXPECT_FALSE(battle()->script) << "nobody knows yet who fights";
+    EXPECT_FALSE(battle()->script) << "the fight began before the swap was answered";
     EXPECT_TRUE(comes([] { return battle()->script.has_value(); }));
     const auto hero =
         std::ranges::find_if(battle()->fighters, [](const auto& each) { return each.team == 1 && each.card.isMain; });
-    EXPECT_TRUE(hero->isReserve) << "somebody else has made room";
+    EXPECT_TRUE(hero->isReserve) << "another fighter than the hero was replaced";
 }
 
 TEST_F(FighterSwap, CanBeginUntilHalfASecondAfterTheStart) {

@@ -73,7 +73,7 @@ protected:
         if (GetParam().mode == kCardMakeCompound) joinFragments();
         // While no card is chosen, the page for gems has no button that starts the work.
         if (GetParam().mode != kCardMakeCompound && shows("确定")) confirm();
-        EXPECT_FALSE(shows("是")) << "it is ordered twice";
+        EXPECT_FALSE(shows("是")) << "the same work can be started twice";
     }
     /// Closes the popup with the result. After that, the page must show again.
     void closeResult() {

@@ -121,7 +121,8 @@ TEST_P(ForgeWork, EveryModeCompletesItsWork) {
         std::vector<int> sent;
         for (const std::string& guid : player.reincarnation.cards)
             sent.push_back(RZ::player().getCardUserData(guid)->resIDC);
-        EXPECT_EQ(sent, (std::vector{kVampire, kPaladin, 12011110})) << "not as they are listed";
+        EXPECT_EQ(sent, (std::vector{kVampire, kPaladin, 12011110}))
+            << "the cards weren't sent in the order in which they were chosen";
     });
     film("reincarnate");
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 1 && !LoadingLayer::getIsLoading(); }));
@@ -426,7 +427,8 @@ TEST_F(ForgeTest, FragmentsCanBeJoinedOnlyIfThereAreEnough) {
     enter(kCardMakeCompound);
     const engine::Ref<engine::Node> page(engine::Director::shared().getRunningScene());
     play("tap \"menu_open.png\"\nwait 1\ntap \"menu_compound.png\"\nwait 2");
-    EXPECT_NE(engine::Director::shared().getRunningScene(), page.get()) << "its own tab opens it anew";
+    EXPECT_NE(engine::Director::shared().getRunningScene(), page.get())
+        << "the tab of the current mode didn't open the page anew";
     tapAt({320, 864});
     run(40);
     for (const auto& fragment : RZ::bag().fragmentItemDatas) {

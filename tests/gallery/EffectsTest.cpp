@@ -58,7 +58,7 @@ TEST(SampleEffects, AllEffectsPlayToTheirEnd) {
         }
         EXPECT_TRUE(stage.saveScreenshot(TEST_PICTURES "/effects-" + names[first] + ".png"));
         for (int frame = 0; frame < 120 && ended < started; ++frame) stage.frame();
-        EXPECT_EQ(ended, started) << names[first] << " and the next ones";
+        EXPECT_EQ(ended, started) << names[first] << " or one of the next effects hasn't ended";
         cache.clear();
     }
     EXPECT_FALSE(log.mention("Can't read")) << log.text();

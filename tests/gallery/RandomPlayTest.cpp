@@ -17,9 +17,9 @@ TEST_F(RandomPlay, FuzzTheGameNeverGetsStuck) {
         }
         int more = 0;
         while (!isOnTheMenu() && more++ < 3000) touchToLeave();
-        EXPECT_TRUE(isOnTheMenu()) << "no way back";
+        EXPECT_TRUE(isOnTheMenu()) << "he found no way back to the menu";
         EXPECT_TRUE(server().complaints().empty());
-        EXPECT_TRUE(log.mention("the code is 11504")) << "no news";
+        EXPECT_TRUE(log.mention("the code is 11504")) << "the game got no news";
     });
 }
 

@@ -32,7 +32,7 @@ TEST_F(AccountFormsTest, ThePasswordStaysHiddenDuringRegistrationAndLogin) {
     play("tap \"请输入账号\"");
     engine::TextInput::shared().returnPressed();
     run(2);
-    EXPECT_FALSE(shows("不能有空格")) << "complains of what he hasn't come to";
+    EXPECT_FALSE(shows("不能有空格")) << "the form complains about a field that he hasn't reached yet";
     fill("ulric", kPassword);
     shoot("account-register");
     EXPECT_FALSE(shows(kPassword));
@@ -40,7 +40,7 @@ TEST_F(AccountFormsTest, ThePasswordStaysHiddenDuringRegistrationAndLogin) {
     // While the server answers, neither a changed name nor another press has an effect.
     play("tap \"开始\"\ntap \"ulric\"\ntype \"2\"\nwait 1\ntap \"开始\"");
     ASSERT_TRUE(comes("请选择服务器"));
-    EXPECT_EQ(log.text().find("/register.do"), log.text().rfind("/register.do")) << "sent twice";
+    EXPECT_EQ(log.text().find("/register.do"), log.text().rfind("/register.do")) << "the registration was sent twice";
 
     show(RZLoginLayer::scene());
     fill("ulric", "guessed");

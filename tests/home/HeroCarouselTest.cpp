@@ -66,7 +66,7 @@ TEST_F(HeroCarouselTest, AFingerThatRestsOnACardOpensItOnce) {
     heroes->onTouchMoved(touch);
     stage.run(65);
     heroes->onTouchEnded(touch);
-    EXPECT_EQ(held, 1) << "the finger pushed the card aside";
+    EXPECT_EQ(held, 1) << "a card opened, though the finger had pushed it aside";
 }
 
 TEST_F(HeroCarouselTest, ATouchAtTheEdgeOpensNoCard) {

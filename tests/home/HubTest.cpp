@@ -58,7 +58,7 @@ TEST_F(HubTest, EveryButtonOpensAPageThatLeadsBackToTheHub) {
     comeHome();
     std::vector<engine::Point> buttons;
     findButtons(*screen(), buttons);
-    EXPECT_GE(buttons.size(), 17U) << "some are gone";
+    EXPECT_GE(buttons.size(), 17U) << "the hub lacks some of its buttons";
     for (const engine::Point button : buttons) {
         SCOPED_TRACE(place(button));
         const engine::Ref<RZBaseLayer> hub(screen());

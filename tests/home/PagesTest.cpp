@@ -68,7 +68,7 @@ TEST_F(PagesTest, ALetterDisappearsWhenItHasExpiredOrItsGiftIsGone) {
     onServer([](Player& player) { player.letters.clear(); });
     tap("领取");
     EXPECT_TRUE(comes("找不到这件道具"));
-    EXPECT_TRUE(comes([] { return !shows("空信封"); })) << "there is nothing to take out";
+    EXPECT_TRUE(comes([] { return !shows("空信封"); })) << "a letter without a gift is still listed";
 }
 
 TEST_F(PagesTest, TheMailReportsAMissingAnswerUntilLettersCome) {
@@ -148,7 +148,7 @@ TEST_F(PagesTest, TheHubClosesAfterAChangeOfWorldsButNotWhileAPopupIsOpen) {
         practice::leaveDarkTowers(*player.session);
     });
     run(120);
-    EXPECT_TRUE(shows("LAMP")) << "he is still typing";
+    EXPECT_TRUE(shows("LAMP")) << "the popup closed while he was typing";
     tap("btn_close.png");
     EXPECT_TRUE(comes([] { return !shows("招募"); }, 5));
 }
@@ -173,7 +173,7 @@ TEST_F(PagesTest, AChangeOfWorldsWaitsUntilThePlayerIsBackAtTheHub) {
         practice::leaveDarkTowers(*player.session);
     });
     run(120);
-    EXPECT_TRUE(LoadingLayer::isPopScene()) << "he is still reading";
+    EXPECT_TRUE(LoadingLayer::isPopScene()) << "the page closed while he was reading";
     engine::Director::shared().popScene();
     run(10);
     settle();

@@ -42,7 +42,7 @@ TEST_F(DeskTest, CtrlVPastesACodeIntoAnEditBox) {
     SDL_Event key{.type = SDL_KEYDOWN};
     key.key.keysym.sym = SDLK_v;
     happens(key);
-    EXPECT_EQ(box->getText(), "") << "the letter comes as a text of its own";
+    EXPECT_EQ(box->getText(), "") << "the V key without Ctrl has changed the text";
     key.key.keysym.mod = KMOD_LCTRL;
     happens(key);
     EXPECT_EQ(box->getText(), "LAMPLIGHT");

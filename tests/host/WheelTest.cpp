@@ -36,17 +36,17 @@ TEST_F(WheelTest, TheMouseWheelScrollsTheListUnderThePointer) {
     place(createList({200, 200}, {200, 300}), scene(), {400, 100});
     const Point top = list->getContentOffset();
     host::turnWheel({450, 150}, -1);
-    EXPECT_EQ(list->getContentOffset(), top) << "another list's";
+    EXPECT_EQ(list->getContentOffset(), top) << "the wheel moved this list, though the pointer was on another one";
     host::turnWheel({150, 150}, -1);
     EXPECT_GT(list->getContentOffset().y, top.y);
     host::turnWheel({150, 150}, -9);
-    EXPECT_EQ(list->getContentOffset(), Point{}) << "its end";
+    EXPECT_EQ(list->getContentOffset(), Point{}) << "the list didn't stop at its end";
     host::turnWheel({150, 150}, 9);
     EXPECT_EQ(list->getContentOffset(), top);
 
     scene().addChild(TouchShield::create({640, 960}, 0));
     host::turnWheel({150, 150}, -1);
-    EXPECT_EQ(list->getContentOffset(), top) << "covered";
+    EXPECT_EQ(list->getContentOffset(), top) << "the wheel moved a covered list";
 }
 
 TEST_F(WheelTest, TheMouseWheelTurnsPagesAndThenScrollsTheListAroundThem) {

@@ -48,12 +48,12 @@ TEST_F(TapRuleTest, ADoubleTapPressesOnlyOneButton) {
     add(kFree, kThere + Point{0, 200});
     EXPECT_FALSE(tapAfter(0.2f, kThere + Point{8, 5})) << "the second half of a double tap has pressed something else";
     EXPECT_TRUE(tapAfter(0, kThere + Point{0, 200}));
-    EXPECT_TRUE(tapAfter(0.25f)) << "what is free may be pressed as soon as it shows";
+    EXPECT_TRUE(tapAfter(0.25f)) << "a free button ignored a tap after it had appeared";
     wait(1);
     press(kThere);
     wait(1);
     release(kThere);
-    EXPECT_FALSE(tapAfter(0.2f)) << "a slow one is a double tap, too";
+    EXPECT_FALSE(tapAfter(0.2f)) << "the second half of a slow double tap pressed something";
 }
 
 TEST_F(TapRuleTest, ADoubleTapPaysOnce) {
@@ -68,7 +68,7 @@ TEST_F(TapRuleTest, ADoubleTapPaysOnce) {
     add(kPaid);
     add("the way there", neighbour);
     EXPECT_TRUE(tapAfter(3, neighbour));
-    EXPECT_TRUE(tapAfter(0.2f)) << "he chooses a way and goes";
+    EXPECT_TRUE(tapAfter(0.2f)) << "a press on the neighbouring button blocked this one";
 }
 
 TEST_F(TapRuleTest, ADoubleTapPressesNothingOnTheNextPage) {
@@ -89,7 +89,7 @@ TEST_F(TapRuleTest, EachOfSeveralQuickTapsOnAStepButtonCounts) {
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kFree)->setStep();
-    EXPECT_FALSE(tapAfter(0.1f)) << "he still tapped at what has opened it";
+    EXPECT_FALSE(tapAfter(0.1f)) << "a tap that was meant for the old button pressed the new one";
     EXPECT_TRUE(tapAfter(0.35f));
     for (int steps = 0; steps < 5; ++steps) EXPECT_TRUE(tapAfter(0.1f));
 }
@@ -132,7 +132,8 @@ TEST_F(TapRuleTest, TapsBesideANewPaidButtonAlsoDelayIt) {
     EXPECT_FALSE(tapAfter(0.35f, kThere - Point{0, 8})) << "four taps beside it and one on it have paid";
     wait(3);
     tapAfter(0);
-    EXPECT_TRUE(tapAfter(0.25f, kThere - Point{0, 8})) << "he has aimed badly, and again";
+    EXPECT_TRUE(tapAfter(0.25f, kThere - Point{0, 8}))
+        << "a single tap beside the button delayed it as much as several taps";
     thing->removeFromParent();
 }
 
@@ -141,7 +142,7 @@ TEST_F(TapRuleTest, APaidButtonAwayFromTheLastTapAlsoIgnoresEarlyTaps) {
     tapAfter(0);
     add(kPaid, there)->setPreferredSize({16, 16});
     EXPECT_FALSE(tapAfter(0.2f, there));
-    EXPECT_FALSE(tapAfter(0.2f, there)) << "the tap before it has made it look old";
+    EXPECT_FALSE(tapAfter(0.2f, there)) << "the first ignored tap made the button count as seen";
     EXPECT_TRUE(tapAfter(0.6f, there));
 }
 
@@ -181,7 +182,7 @@ TEST_F(TapRuleTest, APaidButtonTakesItsSecondPressAfterAShorterPause) {
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kPaid);
-    EXPECT_FALSE(tapAfter(0.5f)) << "he taps twice a second";
+    EXPECT_FALSE(tapAfter(0.5f)) << "the button took a tap from a player who was tapping twice a second";
     EXPECT_TRUE(tapAfter(0.65f));
     EXPECT_FALSE(tapAfter(0.3f));
     EXPECT_TRUE(tapAfter(0.3f));

@@ -63,7 +63,7 @@ TEST_F(TouchTest, LayersGetTouchesByPriorityThenNewestFirst) {
     auto* first = add(3, -1);
     EXPECT_EQ(press(), "3b 3m 3e ");
     first->claims = false;
-    EXPECT_EQ(press(), "3b 2b 2m 2e ") << "a page registers before its children";
+    EXPECT_EQ(press(), "3b 2b 2m 2e ") << "the page got the touch before its child";
     first->claims = true;
     first->setTouchSwallows(false);
     EXPECT_EQ(press(), "3b 2b 3m 2m 3e 2e ");
@@ -82,27 +82,27 @@ TEST_F(TouchTest, LayersMayBeAddedAndRemovedDuringATouch) {
     other->setTouchSwallows(false);
     other->onBegan = [&] { add(3, -2); };
     other->onMoved = [&] { leaving->removeFromParent(); };
-    EXPECT_EQ(press(), "2b 1b 2m 2e ") << "whoever leaves the stage loses its touch";
+    EXPECT_EQ(press(), "2b 1b 2m 2e ") << "a layer got a touch after it had left the scene";
     scene().removeAllChildren();
 
     auto* last = add(4, 0);
     last->onBegan = [&] {
         scene().removeAllChildren();
         AutoreleasePool::drain();
-        EXPECT_EQ(last->getTag(), 4) << "alive through its own call";
+        EXPECT_EQ(last->getTag(), 4) << "the layer was destroyed during its own callback";
     };
     EXPECT_EQ(press(), "4b ");
-    EXPECT_FALSE(touches.takesTap({5, 5})) << "what lay below would take the second half of a double tap";
+    EXPECT_FALSE(touches.takesTap({5, 5})) << "the second half of a double tap can press what lay below";
 
     // A finger whose release was never reported can press again.
     add(5, 0);
     story.clear();
     touches.touchBegan(1, {});
     touches.touchBegan(1, {});
-    EXPECT_EQ(story, "5b 5b ") << "what was lost counts as a tap";
+    EXPECT_EQ(story, "5b 5b ") << "a finger whose release was lost can't press again";
     touches.cancelTouches();
     touches.touchEnded(1, {});
-    EXPECT_EQ(story, "5b 5b ") << "something has opened over it";
+    EXPECT_EQ(story, "5b 5b ") << "the layer got the end of a touch that was cancelled";
 }
 
 TEST_F(TouchTest, ANewSceneTakesTouchesAfterItsTransition) {
@@ -113,7 +113,7 @@ TEST_F(TouchTest, ANewSceneTakesTouchesAfterItsTransition) {
         director.replaceScene(fades ? FadeTransition::create(0.2f, Scene::create()) : Scene::create());
         story.clear();
         touches.touchEnded(1, {5, 5});
-        EXPECT_EQ(story, "") << "the other finger's press was left behind";
+        EXPECT_EQ(story, "") << "the old scene got the end of the other finger's touch";
         frames(1);
         add(2, 0);
         touches.touchMoved(0, {6, 6});
@@ -129,7 +129,7 @@ TEST_F(TouchTest, APopupCoversTheButtonsBehindIt) {
     auto* page = add(1, 0);
     Node* button = Node::create();
     page->addChild(button);
-    EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "a page does not cover its own buttons";
+    EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "a page covers its own button";
 
     auto* popup = add(2, -128);
     Node* popupButton = Node::create();
@@ -144,7 +144,7 @@ TEST_F(TouchTest, APopupCoversTheButtonsBehindIt) {
     EXPECT_FALSE(touches.isCovered(button, {5, 5}));
     popup->setTouchSwallows(true);
     scene().reorderChild(popup, -1);
-    EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "it is drawn below";
+    EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "a popup covers a button that is drawn in front of it";
     scene().reorderChild(popup, 1);
 
     // A layer that has declined the touch doesn't count as covering the button.

@@ -226,7 +226,8 @@ TEST_F(AreasTest, ASweepsResultShowsAfterItsPopupHasClosed) {
         server().setFault("StartRaids", Fault::Slow, std::chrono::seconds(delay));
         play("tap \"开始扫荡\"\nwait 0.5\ntap \"btn_close.png\"");
         EXPECT_TRUE(comes([] { return !shows("开始扫荡"); }));
-        EXPECT_TRUE(comes([] { return shows("已自动招揽敌人"); }, 10)) << "after " << delay << " seconds";
+        EXPECT_TRUE(comes([] { return shows("已自动招揽敌人"); }, 10))
+            << "no result, though the answer came after " << delay << " s";
         server().clearFaults();
         play("wait 1\ntap \"确定\"\nwait 1");
     }
@@ -264,7 +265,7 @@ TEST_F(AreasTest, DuringALessonTeamsCanBeRecalledButNotSentOut) {
     lesson->initWithIDC(kFirstStage);
     play("wait 1\ntap \"开始掠夺\"");
     ASSERT_TRUE(reaches("召回掠夺队"));
-    EXPECT_FALSE(host::findTarget("arrow_down.png")) << "it would have him call them back";
+    EXPECT_FALSE(host::findTarget("arrow_down.png")) << "an arrow points at the button that would call the team back";
     lesson->initWithIDC(kFirstRecruit);
     play("wait 1\ntap \"召回掠夺队\"");
     ASSERT_TRUE(reaches("空着手"));
@@ -290,12 +291,12 @@ TEST_F(AreasTest, ALessonThatThePlayerCantFollowBlocksNoStage) {
     };
     prepare(kFirstRecruit);
     play("tap \"招募\"\nuntil \"点一支灯芯\"\nwait 1.5\ntap \"btn_return.png\"\nuntil \"备战\"\nwait 1.5");
-    EXPECT_TRUE(goesOn()) << "he may have nothing to draw with";
+    EXPECT_TRUE(goesOn()) << "the lesson still blocks the stage, though he has looked at the recruits";
 
     const RZ::Functions functions = std::exchange(RZ::functions(), {});
     RZ::functions().addFunctionStatus(kToMap);
     prepare(kFirstRecruit);
-    EXPECT_TRUE(goesOn()) << "the recruits are closed to him";
+    EXPECT_TRUE(goesOn()) << "the lesson blocks the stage, though the recruits are locked";
     RZ::functions() = functions;
 
     prepare(kFeeding);
@@ -310,7 +311,7 @@ TEST_F(AreasTest, ALessonThatThePlayerCantFollowBlocksNoStage) {
     prepare(MissionId::Reserves);
     std::erase_if(RZ::player().cardUserDatas,
                   [](const auto& card) { return !RZ::teams().getQueue(1)->containOf(card.get()); });
-    EXPECT_TRUE(goesOn()) << "he has no reserve";
+    EXPECT_TRUE(goesOn()) << "the lesson blocks the stage, though he has no reserve";
 }
 
 TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {
@@ -361,7 +362,7 @@ TEST_F(AreasTest, ATeamCantBeSentOutUntilItsReturnIsConfirmed) {
     while (RZ::player().PVPLootingTime > 0) run(1);
     run(1);
     EXPECT_TRUE(shows("开始掠夺"));
-    EXPECT_TRUE(isAsked("outing")) << "the button is open";
+    EXPECT_TRUE(isAsked("outing")) << "the team can be sent out before the answer has come";
     server().clearFaults();
     EXPECT_TRUE(comes([] { return !isAsked("outing"); }));
 }

@@ -58,7 +58,7 @@ TEST_F(MapFightersTest, AFighterAndHisReserveChangePlaces) {
     EXPECT_FALSE(getControls().getIsShowLayer());
     ASSERT_TRUE(comes([&] { return card()->getData()->guid != first; }));
     changeFighters();
-    EXPECT_TRUE(comes([&] { return card()->getData()->guid == first; })) << "he can't come back";
+    EXPECT_TRUE(comes([&] { return card()->getData()->guid == first; })) << "the replaced fighter can't come back";
 }
 
 TEST_F(MapFightersTest, TheServerCanPutAReserveInAFightersPlace) {
@@ -112,7 +112,8 @@ TEST_F(MapFightersTest, LessonsWithALockedButtonDontBlockTheMap) {
         RZ::missions().missionDatas = {mission};
         EXPECT_EQ(getControls().getFocus(), focus) << lesson;
         RZ::functions() = {};
-        EXPECT_EQ(getControls().getFocus(), Focus::None) << lesson << ": its button is closed";
+        EXPECT_EQ(getControls().getFocus(), Focus::None)
+            << lesson << ": the lesson blocks the map, though its button is locked";
         RZ::functions() = functions;
     }
 
@@ -123,11 +124,12 @@ TEST_F(MapFightersTest, LessonsWithALockedButtonDontBlockTheMap) {
     ASSERT_NE(fork, road.end());
     constexpr int kPlaces = 11306;
     server().push("player", kPlaces, practice::Fields().int16(0).int32((*fork)->getIndex()));
-    EXPECT_TRUE(comes([] { return getControls().getFocus() == Focus::None; }, 5)) << "the ways come first";
+    EXPECT_TRUE(comes([] { return getControls().getFocus() == Focus::None; }, 5))
+        << "the lesson blocks the map, though the player has to choose a way";
     map()->getRole()->resetCurrentPoint(*map()->getInfo().getStartFootPoint());
     ASSERT_EQ(getControls().getFocus(), Focus::Card);
     getControls().getFighters().replaceFightUnit("", getControls().getFighters().getCardAt(2)->getData()->guid);
-    EXPECT_EQ(getControls().getFocus(), Focus::None) << "nobody stands there";
+    EXPECT_EQ(getControls().getFocus(), Focus::None) << "the lesson points at a place without a fighter";
 }
 
 TEST_F(MapFightersTest, AReservesDialogCanOutlastTheStage) {

@@ -105,7 +105,7 @@ TEST_F(LeavingTest, TheMapIgnoresTapsWhileAnEventIsBeingEntered) {
     play("tap \"btn_return.png\"");
     ASSERT_TRUE(comes([] { return map() && map()->isRunning(); }));
     settle();
-    ASSERT_TRUE(map()) << "the answer has come too early for this test";
+    ASSERT_TRUE(map()) << "the map had already closed before the test could tap it";
     play("tap \"mbtn_go_no.png\"\ntap \"btn_shop.png\"\nwait 0.2");
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_TRUE(map()->isRunning());
@@ -272,7 +272,7 @@ TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
             return !map();
         }));
         EXPECT_EQ(isTold, fault == Fault::Slow);
-        EXPECT_TRUE(fault == Fault::Slow || frames < 7 * 60) << "a silent server holds nobody";
+        EXPECT_TRUE(fault == Fault::Slow || frames < 7 * 60) << "a silent server kept him on the map for too long";
         settle();
         EXPECT_EQ(shows("继续冒险"), fault == Fault::Silent);
         server().clearFaults();

@@ -203,7 +203,7 @@ TEST_F(Meetings, APaidFightTakesPlaceBeforeThePlayerLeavesTheMap) {
             if (RZBaseLayer* open = popup()) open->doLeave(1);
             return !map();
         }));
-        EXPECT_EQ(isTold, fault == Fault::Slow) << "what the fight has brought";
+        EXPECT_EQ(isTold, fault == Fault::Slow) << "the fight's reward wasn't shown, or was shown without a fight";
         server().choose("EndFight", {});
         settle();
         RZ::player().setIsAtWar(false);

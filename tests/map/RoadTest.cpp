@@ -67,7 +67,7 @@ TEST_F(RoadTest, BackAtAForkThePlayerCanChooseEachWay) {
     const auto countOpen = [&] { return std::ranges::count_if(road.getAllFootPoints(), isOpen); };
     const auto before = countOpen();
     EXPECT_FALSE(role.readyToGoForward(0, 0));
-    EXPECT_EQ(countOpen(), before) << "he can't walk yet";
+    EXPECT_EQ(countOpen(), before) << "a step that isn't possible yet has opened or closed places";
     for (const int way : {0, 1}) {
         ASSERT_TRUE(role.readyToGoForward(way, 1));
         EXPECT_LT(countOpen(), before);
@@ -91,7 +91,7 @@ TEST_F(RoadTest, TheRoadBehindAReturningPlayerIsClosed) {
     EXPECT_TRUE(at(15, 3).isEnable);
 
     road.resumeAt(at(0, 3));
-    EXPECT_TRUE(at(6, 3).isEnable) << "he is back at the beginning";
+    EXPECT_TRUE(at(6, 3).isEnable) << "the road ahead is closed, though he is back at its beginning";
     EXPECT_TRUE(at(15, 9).isEnable);
 }
 

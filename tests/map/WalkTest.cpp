@@ -137,7 +137,7 @@ TEST_F(MapTest, OtherButtonsCloseTheMenu) {
     run(3);
     tap(middleOf(*getControls().getFighters().getCardAt(1)));
     settle();
-    EXPECT_FALSE(shows("上场")) << "the ways come first";
+    EXPECT_FALSE(shows("上场")) << "a fighter's menu opened while the player had to choose a way";
     ASSERT_TRUE(opensMenu());
     play("tap \"mbtn_sel.png\"\nwait 0.1");
     EXPECT_EQ(map()->getRole()->getSelectedIndex(), 1);
@@ -181,10 +181,10 @@ TEST_F(MapTest, TheLastStageOfAWorldLeadsIntoTheNextWorld) {
         player.journey->woodenBoxes = 1;
     });
     RZ::player().bag1 = 1;
-    EXPECT_TRUE(walksUntil("在长暮平原的路上")) << "where the boxes come from";
+    EXPECT_TRUE(walksUntil("在长暮平原的路上")) << "no popup told where the boxes come from";
     EXPECT_TRUE(walkToTheEnd());
     EXPECT_TRUE(comes("石像广场"));
-    EXPECT_EQ(RZ::player().bag1, 0) << "they belong to that stage";
+    EXPECT_EQ(RZ::player().bag1, 0) << "boxes of the old stage were kept";
     settle();
     shoot("map-next-world");
     tap("石像广场");
@@ -224,7 +224,7 @@ TEST_F(MapTest, AutomaticWalkingWaitsForStaminaAndForAnOpenChallenge) {
     };
     fight();
     run(600);
-    EXPECT_FALSE(shows("行动力用完了")) << "a fight is no drink";
+    EXPECT_FALSE(shows("行动力用完了")) << "the declined drink was offered again after a fight";
 
     server().runCommand("rivals player");
     ASSERT_TRUE(comes("对战 1/3"));
@@ -236,7 +236,7 @@ TEST_F(MapTest, AutomaticWalkingWaitsForStaminaAndForAnOpenChallenge) {
     tap("使用");
     ASSERT_TRUE(comes([] { return RZ::player().act > 0; }));
     run(600);
-    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), place) << "a drink is no fight";
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), place) << "a drink ended the wait for a fight";
     fight();
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != place; }, 30));
 }
@@ -255,7 +255,7 @@ TEST_F(MapTest, AutomaticWalkingGoesOnAfterADeclinedFight) {
     });
     ASSERT_TRUE(comes("对战 1/3"));
     run(400);
-    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start) << "he hasn't answered them yet";
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start) << "he walked on before he had answered the challenge";
     popup()->doLeave(0);
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 30));
 }
@@ -305,7 +305,7 @@ TEST_F(MapTest, APalmDoesntCloseTheMenuBeforeTheThumbTaps) {
     ASSERT_TRUE(shows("放弃"));
     palm();
     run(12);
-    EXPECT_FALSE(shows("放弃")) << "a touch beside it closes it";
+    EXPECT_FALSE(shows("放弃")) << "a touch beside the menu didn't close it";
 }
 
 TEST_F(MapTest, ALostFightPutsThePlayerBackOnTheRoad) {
@@ -372,7 +372,8 @@ TEST_F(MapTest, TheHealingLessonStartsOnlyWhenAFighterIsWounded) {
                           .blocks16(practice::Properties{{"hp", fighter.hpMax - wound}}, practice::property));
         run(60);
         EXPECT_EQ(host::findTarget("arrow_down.png").has_value(), wound > 0);
-        EXPECT_EQ(roadArrow().empty(), wound > 0) << "he could walk past it";
+        EXPECT_EQ(roadArrow().empty(), wound > 0)
+            << "the road's arrow was missing without the lesson, or visible during it";
         shoot("map-healing-" + std::to_string(wound));
     }
 }
@@ -458,7 +459,7 @@ TEST_F(MapTest, AStageCanBeLeftWhenAllFightersAreDefeated) {
     tap("btn_return.png");
     settle();
     run(30);
-    EXPECT_FALSE(shows("要从头再来")) << "he may have bought one";
+    EXPECT_FALSE(shows("要从头再来")) << "the game offered to start over right after the shop";
 
     tap("mbtn_go.png");
     ASSERT_TRUE(comes("叫醒一名倒下的同伴"));

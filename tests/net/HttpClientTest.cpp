@@ -95,7 +95,7 @@ TEST_F(HttpClientTest, RequestsWorkAgainAfterTheSystemHasRefusedAThread) {
     server.Get("/", [](const auto&, auto& out) { out.set_content("good", "text/plain"); });
     const RunningServer running(server);
     const std::string url = running.address("/");
-    EXPECT_EQ(answerTo({.url = url}).body, "good") << "the server has its threads now";
+    EXPECT_EQ(answerTo({.url = url}).body, "good") << "the server didn't answer, though no thread was refused yet";
     HttpClient::shared().cancelAll();
     auto refused = std::make_unique<NoThreads>();
     const HttpResponse response = answerTo({.url = url, .tag = "the tag"});
@@ -200,7 +200,8 @@ TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
     EXPECT_EQ(answerTo({.method = post, .url = running.address("/echo"), .headers = {"X-Kind: k"}, .body = body}).body,
               "k:" + body);
     EXPECT_EQ(answerTo({.method = post, .url = running.address("/echo")}).body, ":");
-    EXPECT_FALSE(answerTo({.method = post, .url = running.address("/moved")}).succeeded()) << "nobody has the post";
+    EXPECT_FALSE(answerTo({.method = post, .url = running.address("/moved")}).succeeded())
+        << "a redirected POST counts as successful, though nobody got its body";
 }
 
 TEST_F(HttpClientTest, ASlowDownloadSucceedsButAStalledOneFails) {

@@ -46,7 +46,7 @@ TEST(SocketBuffer, WritesLittleEndianAndReadsItBack) {
 
     buffer.resetPosition();
     buffer.writeByte(7);
-    EXPECT_EQ(bytesOf(buffer), "\x07") << "a write drops what lay behind it";
+    EXPECT_EQ(bytesOf(buffer), "\x07") << "old bytes are left behind the written one";
 }
 
 TEST(SocketBuffer, StaysFailedAfterTheFirstRefusedRead) {
@@ -54,7 +54,7 @@ TEST(SocketBuffer, StaysFailedAfterTheFirstRefusedRead) {
         RZSocketBuffer buffer(text);
         EXPECT_EQ(buffer.readString(), "");
         EXPECT_TRUE(buffer.hasFailed());
-        EXPECT_EQ(buffer.readByte(), 0) << "there are bytes, but nobody knows whose";
+        EXPECT_EQ(buffer.readByte(), 0) << "a read after the refused one returned a byte";
     }
 }
 

@@ -27,14 +27,14 @@ Message read(const std::string& fields) {
     std::unique_ptr<UObject> object(UObject::CreateObject(name));
     auto* message = dynamic_cast<Message*>(object.get());
     if (!message) {
-        ADD_FAILURE() << "not registered";
+        ADD_FAILURE() << "the message's class isn't registered";
         return {};
     }
     RZ::RZSocketBuffer buffer(fields);
     RZ::FieldReader in(buffer);
     message->fields(in);
-    EXPECT_FALSE(buffer.hasFailed()) << "reads more than there is";
-    EXPECT_EQ(buffer.position(), buffer.size()) << "leaves bytes unread";
+    EXPECT_FALSE(buffer.hasFailed()) << "the message reads more than there is";
+    EXPECT_EQ(buffer.position(), buffer.size()) << "the message leaves bytes unread";
     return *message;
 }
 

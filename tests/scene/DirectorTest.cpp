@@ -80,9 +80,9 @@ TEST_F(DirectorTest, DuringAFadeTheNewSceneEntersBeforeTheOldOneExits) {
     director.replaceScene(FadeTransition::create(1, b));
     EXPECT_EQ(frame(), "b+ ");
     EXPECT_EQ(director.getRunningScene(), b);
-    EXPECT_EQ(frame(5), "") << "what building the scene took is no part of the fade";
+    EXPECT_EQ(frame(5), "") << "the time for building the scene counted as a part of the fade";
     EXPECT_EQ(frame(0.7f), "");
-    EXPECT_EQ(frame(0.1f), "a- ax ") << "it can be read";
+    EXPECT_EQ(frame(0.1f), "a- ax ") << "the old scene didn't exit when the new one could be read";
     EXPECT_FALSE(director.isChangingScene());
     EXPECT_TRUE(director.isVeiled());
     frame(0.2f);
@@ -111,7 +111,7 @@ TEST_F(DirectorTest, TimersRunBeforeASceneIsFirstDrawn) {
     director.runWithScene(scene);
     EXPECT_EQ(frame(), "first ");
     frame(5);
-    EXPECT_EQ(sign->getPositionX(), 0) << "what building the scene took is no part of what it does";
+    EXPECT_EQ(sign->getPositionX(), 0) << "the time for building the scene counted as a part of its actions";
     frame(0.5f);
     EXPECT_EQ(sign->getPositionX(), 50);
 
@@ -156,7 +156,7 @@ TEST_F(DirectorTest, AFrameRunsActionsThenTimersThenDrawingThenMessages) {
     director.stopAnimation();
     EXPECT_EQ(frame(), "handler ");
     director.startAnimation();
-    EXPECT_EQ(frame(100), "action timer handler ") << "the time away does not count";
+    EXPECT_EQ(frame(100), "action timer handler ") << "the time during which the animation was stopped counted";
     handler.last = true;
     EXPECT_EQ(frame(), "action timer handler ");
     EXPECT_EQ(frame(), "action timer ");

@@ -92,9 +92,9 @@ TEST_F(NodeTest, ChildrenAreDrawnByZOrderAndThenInTheOrderAdded) {
     }
     EXPECT_EQ(drawn(), "2 5 0 3 6 1 4 ");
     parent->reorderChild(parent->getChildByTag(1), -1);
-    EXPECT_EQ(drawn(), "2 5 1 0 3 6 4 ") << "the newcomer stands above its equals";
+    EXPECT_EQ(drawn(), "2 5 1 0 3 6 4 ") << "a node isn't drawn above those that had its new z-order before";
     parent->reorderChild(parent->getChildByTag(3), 0);
-    EXPECT_EQ(drawn(), "2 5 1 0 3 6 4 ") << "no change, no move";
+    EXPECT_EQ(drawn(), "2 5 1 0 3 6 4 ") << "a node moved, though its z-order hadn't changed";
 
     parent->addChild(Witness::create(3, story), -2);
     parent->getChildByTag(6)->setVisible(false);
@@ -143,7 +143,7 @@ TEST_F(NodeTest, RemovingANodePausesOrStopsItsTimers) {
     EXPECT_EQ(calls, 1);
     parent->removeFromParent(false);
     director.mainLoop(0.1f);
-    EXPECT_EQ(calls, 1) << "it waits off the stage";
+    EXPECT_EQ(calls, 1) << "the timer of a removed node has run";
     scene().addChild(parent.get());
     director.mainLoop(0.1f);
     EXPECT_EQ(calls, 2);
@@ -170,7 +170,7 @@ TEST_F(NodeTest, ANodeHasOneParentAtATimeAndMayOutliveIt) {
     second->addChild(child.get());
     second->addChild(second.get());
     setLogSink({});
-    EXPECT_EQ(second->getChildrenCount(), 0) << "nobody is its own ancestor";
+    EXPECT_EQ(second->getChildrenCount(), 0) << "a node has become its own ancestor";
 }
 
 TEST_F(NodeTest, ChildrenMayChangeWhileTheyEnterOrExit) {
@@ -206,7 +206,7 @@ TEST_F(NodeTest, ColorLayersFillTheirRectangle) {
     DrawList list;
     scene().visit(list, {});
     director.setWinSize({640, 960});
-    ASSERT_EQ(list.vertices().size(), 4u) << "an invisible one draws nothing";
+    ASSERT_EQ(list.vertices().size(), 4u) << "an invisible layer was drawn";
     EXPECT_EQ(list.vertices()[2].position, (Point{310, 200}));
     EXPECT_EQ(list.vertices()[2].color, (Color{1, 2, 3}));
     EXPECT_EQ(list.vertices()[2].alpha, 100);

@@ -31,7 +31,7 @@ protected:
 
 TEST_F(SchedulerTest, TimersRunAtTheirInterval) {
     node->schedule("a", tell("a"), 1);
-    EXPECT_EQ(run({9, 0.6f, 0.6f, 0.6f, 0.2f, 3}), "||a||a|aaa|") << "the frame that set it does not count";
+    EXPECT_EQ(run({9, 0.6f, 0.6f, 0.6f, 0.2f, 3}), "||a||a|aaa|") << "the timer ran too early or too late";
     node->unscheduleAll();
     node->schedule("b", tell("b"), 1, 1, 0.25f);
     EXPECT_EQ(run({0, 0.25f, 0.75f, 0.25f, 5}), "|b||b||");
@@ -72,7 +72,7 @@ TEST_F(SchedulerTest, ATimersCallbackMayAddAndRemoveTimers) {
         if (++rounds < 3) node->scheduleOnce("again", tell("y"), 1);
     };
     node->scheduleOnce("again", again, 1);
-    EXPECT_EQ(run({0, 1, 0, 1}), "|x||y|") << "a last call may set its successor";
+    EXPECT_EQ(run({0, 1, 0, 1}), "|x||y|") << "the last call of a timer couldn't set the next timer";
 
     // A timer's callback may release the timer's own node.
     node->schedule("end", [&](float) {

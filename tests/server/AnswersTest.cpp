@@ -281,12 +281,12 @@ TEST_F(PracticeAnswers, AnAutomaticTeamHasEachHeroOnceAndThePlayersOwnHero) {
     for (const practice::Card& card : player().cards) {
         if (patrol.contains(card.guid)) lines.insert(world.tables.number("CardPropInfo", card.id, "Feed"));
     }
-    EXPECT_EQ(std::set(lines.begin(), lines.end()).size(), 6u) << "five, and one behind them";
+    EXPECT_EQ(std::set(lines.begin(), lines.end()).size(), 6u) << "the team doesn't have six different heroes";
     EXPECT_EQ(lines.size(), 6u);
 
     player().journey = practice::Journey{.stage = 22010101};
     ask(RZ::AutoSortCardsRequest{.queueUID = patrol.guid});
-    EXPECT_TRUE(patrol.contains(main)) << "nobody throws him out while he is away";
+    EXPECT_TRUE(patrol.contains(main)) << "the hero lost his place while he was away with another team";
     patrol.cards = {};
     ask(RZ::AutoSortCardsRequest{.queueUID = patrol.guid});
     EXPECT_FALSE(patrol.contains(main));
@@ -302,12 +302,12 @@ TEST_F(PracticeAnswers, ASmallerFormationMovesCardsToOtherPlacesOrOutOfTheTeam) 
     const RZ::RZClientRequest larger = RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010002};
     EXPECT_EQ(ask(larger), "SwitchFormation UpdateQueueData");
     EXPECT_EQ(team.cards, (practice::Places{before[0], before[3], before[2], "", before[4]}))
-        << "he only left for lack of a place";
+        << "the card that had no place in the smaller formation didn't come back";
 
     ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010001});
     player().teams[1].cards[4] = before[4];
     EXPECT_EQ(ask(larger), "SwitchFormation");
-    EXPECT_FALSE(team.contains(before[4])) << "another team has him";
+    EXPECT_FALSE(team.contains(before[4])) << "a card came back that is now in another team";
 }
 
 TEST_F(PracticeAnswers, ALargerFormationBringsBackNoSecondCardOfAHero) {
@@ -343,7 +343,8 @@ TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     const auto had = masters();
     practice::give(session, {{practice::Kind::Card, kWolf, practice::roomForCards(session)}});
     EXPECT_EQ(player().warehouse.size(), stored);
-    EXPECT_EQ(std::ssize(player().cards) - had, practice::kCardCapacity) << "as the page of the cards counts them";
+    EXPECT_EQ(std::ssize(player().cards) - had, practice::kCardCapacity)
+        << "the limit of cards isn't the one that the page of the cards shows";
 
     practice::give(session, {{practice::Kind::Card, kDrillMaster, 1}, {practice::Kind::Card, kWolf, 1}});
     EXPECT_EQ(masters(), had + 1);
@@ -353,7 +354,7 @@ TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     EXPECT_EQ(reason, practice::tip::tooManyCards);
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()),
               "UpdateWarehouseItem TakeOutWarhouseResult! UpdateContainerItem UpdateRoleProp");
-    EXPECT_EQ(player().warehouse.size(), 2u) << "the two cards";
+    EXPECT_EQ(player().warehouse.size(), 2u) << "the two cards without room didn't stay in the warehouse";
 
     practice::give(session, {{practice::Kind::Card, kDrillMaster, practice::kMasterCapacity}});
     EXPECT_EQ(masters(), practice::kMasterCapacity);
@@ -384,7 +385,7 @@ TEST_F(PracticeAnswers, LeavingAStageRefundsStaminaAndDoesntWeakenOtherFights) {
     player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
     const int stamina = player().stamina;
     ask(RZ::LeaveZoneSceneRequest{.leaveType = 1});
-    EXPECT_EQ(player().stamina, stamina + 2) << "of a walk that he hasn't finished";
+    EXPECT_EQ(player().stamina, stamina + 2) << "the stamina for the unfinished walk wasn't refunded";
 
     ask(RZ::LoadAllianceRankRequest());
     const auto own = std::ranges::find(player().season.ranking, player().guid, &practice::Rival::id);
@@ -547,19 +548,20 @@ TEST_F(PracticeHours, AwardsThatWerentTakenArriveByMail) {
                                             {practice::item::allianceCoin, 100 / place},
                                             {30013401, 1},
                                             {30013601, 3}}));
-    EXPECT_EQ(ask(RZ::WorldBossAwardRecRequest()), "Notice") << "from a list that still shows it";
+    EXPECT_EQ(ask(RZ::WorldBossAwardRecRequest()), "Notice") << "the award that was sent by mail could be taken again";
 
     ask(RZ::LoadAllianceRankRequest());
     player().season.score = 1260;
     std::ranges::rotate(player().season.ranking,
                         std::ranges::find(player().season.ranking, player().guid, &practice::Rival::id));
     const int orders = count(30013501);
-    EXPECT_EQ(after(std::chrono::hours(71)).find("AddItemNotice"), std::string::npos) << "he isn't in the arena";
+    EXPECT_EQ(after(std::chrono::hours(71)).find("AddItemNotice"), std::string::npos)
+        << "the end of the season was announced before he opened the arena";
     EXPECT_EQ(ask(RZ::LoadAllianceRankRequest()), "LoadAllianceRank LoadAllianceRank");
     mailed();
     EXPECT_EQ(after(std::chrono::minutes(1)), "UpdateNoticeItem UpdateNoticeItem UpdateContainerItem AddItemNotice");
     EXPECT_EQ(mailed(), (std::map<int, int>{{30013601, 5}, {30013602, 1}}));
-    EXPECT_EQ(count(30013501), orders + 10) << "for the first place";
+    EXPECT_EQ(count(30013501), orders + 10) << "the first place didn't bring its knight's orders";
 }
 
 TEST_F(PracticeHours, NoLetterIsAnnouncedBeforeThePlayersDataAreLoaded) {
@@ -580,7 +582,8 @@ TEST_F(PracticeAnswers, ItemsCanBeTakenFromTheMailAndTheWarehouseOnlyOnce) {
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()),
               "TakeOutWarhouseResult UpdateContainerItem UpdateRoleProp "
               "UpdateCards");
-    EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult") << "there is nothing left to take";
+    EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult")
+        << "the empty warehouse still gave something";
 }
 
 TEST_F(PracticeAnswers, FightersCanBeSwappedBeforeAFightAndCapturedAfterIt) {
@@ -589,7 +592,7 @@ TEST_F(PracticeAnswers, FightersCanBeSwappedBeforeAFightAndCapturedAfterIt) {
     player().journey = practice::Journey{.stage = 22010101, .location = 1};
     const practice::Places team = player().mainTeam().cards;
     EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 1}), "ChangeFightCardPosition UpdateQueueData");
-    EXPECT_EQ(player().mainTeam().substitutes[0], team[0]) << "the road's next fight finds them so, too";
+    EXPECT_EQ(player().mainTeam().substitutes[0], team[0]) << "the swap doesn't last until the next fight on the road";
     player().journey.reset();
     EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 2}), "ChangeFightCardPosition!");
     EXPECT_TRUE(ask(RZ::StartToFightRequest()).starts_with("FightScript UpdateCardProp"));
@@ -623,23 +626,23 @@ TEST_F(PracticeAnswers, WoundsFromAStageLastUntilTheyAreHealed) {
     ASSERT_EQ(countHurt(), 0);
     practice::announce(session, practice::meetRival(world, player(), world.rivals.back()));
     ask(RZ::StartToFightRequest());
-    EXPECT_EQ(countHurt(), 0) << "by a match";
+    EXPECT_EQ(countHurt(), 0) << "a match against another player wounded the cards";
 
     practice::Battle battle = practice::meetMonsters(world, player(), 22010403);
     for (practice::Fighter& each : battle.fighters) each.card.attack *= each.team == 2 ? 100 : 1;
     practice::announce(session, std::move(battle));
     ask(RZ::StartToFightRequest());
-    EXPECT_EQ(countHurt(), 6) << "all, with the substitute";
+    EXPECT_EQ(countHurt(), 6) << "the lost fight didn't wound all six cards";
 
     practice::Card& hero = player().mainCard();
     ASSERT_EQ(hero.hp, 0);
     ask(RZ::UseItemRequest{.itemGuid = guidOf(30013101), .targetGuids = {hero.guid}});
-    EXPECT_EQ(hero.hp, 0) << "soup wakes nobody";
+    EXPECT_EQ(hero.hp, 0) << "soup has revived a card";
     ask(RZ::UseItemRequest{.itemGuid = guidOf(30013401), .targetGuids = {hero.guid}});
     EXPECT_EQ(hero.hp, hero.hpMax);
     hero.hp = 1;
     practice::grow(world.tables, hero);
-    EXPECT_EQ(hero.hp, 1) << "a new value heals nobody";
+    EXPECT_EQ(hero.hp, 1) << "a card was healed because its values were computed anew";
     ask(RZ::UseItemRequest{.itemGuid = guidOf(30013101), .targetGuids = {hero.guid}});
     EXPECT_EQ(hero.hp, hero.hpMax);
 }
@@ -680,10 +683,10 @@ TEST_F(PracticeAnswers, StaminaAndEnergyRecoverWithTime) {
     practice::change(session, practice::kEnergy, -1);
     practice::addRestTime(session, 8 * 3600);
     EXPECT_EQ(player().stamina, 120);
-    EXPECT_EQ(player().energy, 12) << "and there is never too much";
+    EXPECT_EQ(player().energy, 12) << "the energy rose above its maximum";
     practice::change(session, practice::kStamina, 50);
     practice::addRestTime(session, 8 * 3600);
-    EXPECT_EQ(player().stamina, 170) << "what was drunk stays";
+    EXPECT_EQ(player().stamina, 170) << "the stamina above the maximum was lost";
 }
 
 TEST_F(PracticeAnswers, AnAwardContainsTheItemsCountBeforeAndAfterIt) {
@@ -716,10 +719,10 @@ TEST_F(PracticeAnswers, FiveWinsInARowAreRewarded) {
                                   [](const practice::Letter& each) { return each.ware.id; });
     };
     for (int wins = 1; wins <= 5; ++wins) fight(2);
-    EXPECT_EQ(countPills(), 1) << "for five";
+    EXPECT_EQ(countPills(), 1) << "five wins in a row didn't bring one reward";
     fight(1);
     for (int wins = 1; wins <= 4; ++wins) fight(2);
-    EXPECT_EQ(countPills(), 1) << "he began anew";
+    EXPECT_EQ(countPills(), 1) << "wins before the defeat counted for the next reward";
 }
 
 TEST_F(PracticeAnswers, ATeamThatIsAwayCantFightOtherPlayers) {
@@ -747,7 +750,7 @@ TEST_F(PracticeAnswers, AFightsReportOffersAReplayAndARevenge) {
     player().energy = 3;
     ask(RZ::ChoosePVPTargetRequest{
         .pvpType = 3, .rivalGuid = "fight-1", .queueGuid = player().defaultTeam, .fightKind = 2});
-    EXPECT_EQ(player().energy, 0) << "another try costs less than the first one";
+    EXPECT_EQ(player().energy, 0) << "another try didn't cost 3 energy";
 }
 
 TEST_F(PracticeHours, DailyLimitsAreResetOnANewDay) {
@@ -774,7 +777,7 @@ TEST_F(PracticeHours, DailyLimitsAreResetOnANewDay) {
     EXPECT_EQ(ask(RZ::EatChickenRequest()), "EatChicken UpdateRoleProp");
     practice::setClock(world, 900);
     after(std::chrono::minutes(1));
-    EXPECT_TRUE(player().hasEaten) << "another hour is no other day";
+    EXPECT_TRUE(player().hasEaten) << "the meal was offered again on the same day";
 }
 
 TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndGivesItsReward) {
@@ -789,7 +792,7 @@ TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndGivesItsReward) {
         ask(RZ::EndFightRequest());
     }
     EXPECT_EQ(mission->status, practice::MissionStatus::Finished);
-    EXPECT_EQ(count(practice::item::coin), coins + 2031) << "at level 25";
+    EXPECT_EQ(count(practice::item::coin), coins + 2031) << "the reward isn't the one for level 25";
 }
 
 TEST_F(PracticeAnswers, AStageClearedBeforeItsMissionBeginsCountsForTheMission) {
@@ -799,7 +802,8 @@ TEST_F(PracticeAnswers, AStageClearedBeforeItsMissionBeginsCountsForTheMission) 
     };
     for (const int mission : {kBridge, kFurnace}) addMission(world, player(), mission);
     ask(RZ::ReadMissionDataRequest());
-    EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Accepted) << "its story would lie over his page";
+    EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Accepted)
+        << "the mission ended at once, so its story would cover the page";
     constexpr int kPath = 22010101;
     noteDeed(session, practice::Deed::ClearStage, 1, kPath);
     EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Finished);
@@ -823,7 +827,7 @@ TEST_F(PracticeAnswers, AnInterruptedFightCountsAtTheNextLogin) {
     };
     challenge();
     comesBack();
-    EXPECT_EQ(standing(), std::tuple(place, score, coins)) << "nobody has fought yet";
+    EXPECT_EQ(standing(), std::tuple(place, score, coins)) << "a fight that nobody had begun has counted";
 
     challenge();
     for (practice::Fighter& each : player().battle->fighters) each.card.hp = each.team == 2 ? 1 : each.card.hp;
@@ -832,7 +836,7 @@ TEST_F(PracticeAnswers, AnInterruptedFightCountsAtTheNextLogin) {
     EXPECT_EQ(standing(), std::tuple(place - 1, score + 40, coins + 300));
     EXPECT_EQ(player().season.challenges, 9);
     comesBack();
-    EXPECT_EQ(standing(), std::tuple(place - 1, score + 40, coins + 300)) << "once";
+    EXPECT_EQ(standing(), std::tuple(place - 1, score + 40, coins + 300)) << "the interrupted fight counted twice";
 }
 
 TEST_F(PracticeAnswers, TheAreasOfAnEventCloseAfterTheEvent) {
@@ -841,7 +845,7 @@ TEST_F(PracticeAnswers, TheAreasOfAnEventCloseAfterTheEvent) {
     EXPECT_TRUE(player().isOnEventMap);
     player().journey = practice::Journey{.stage = 22020101};
     practice::setClock(world, 2100);
-    EXPECT_TRUE(player().isOnEventMap) << "he may finish the stage";
+    EXPECT_TRUE(player().isOnEventMap) << "he lost the event map before he could finish his stage";
     player().journey.reset();
     heard.clear();
     practice::setClock(world, 2101);

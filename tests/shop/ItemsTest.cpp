@@ -50,7 +50,7 @@ TEST_F(Items, AnEnergyItemCantBeUsedWhileTheEnergyIsFull) {
     openAlone(LoadingUseItemData::create(item(30013301)));
     ++RZ::player().energy;
     play("wait 0.5\ntap \"使用\"\nwait 1");
-    EXPECT_TRUE(shows("使用")) << "it would be wasted now";
+    EXPECT_TRUE(shows("使用")) << "the item was used, though the energy was full";
     --RZ::player().energy;
     play("wait 0.5\ntap \"使用\"\nwait 1");
     EXPECT_FALSE(shows("使用"));
@@ -108,16 +108,17 @@ TEST_F(Items, CanBeTakenOutOfTheWarehouse) {
     play("tap \"仓库\" 2\nwait 1");
     ASSERT_EQ(RZ::warehouse().warehouseItems.size(), 3u);
     open(LoadingStorageData::create());
-    EXPECT_EQ(RZ::warehouse().getNewItemCount(), 0) << "he has seen them";
+    EXPECT_EQ(RZ::warehouse().getNewItemCount(), 0) << "items count as new, though he has seen them";
     play("tap \"仓库\" 2\nwait 1");
     const int coins = RZ::player().coin;
     play("tap \"取出\" 3");  // the last one, which is gold
     EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 3000; }));
     EXPECT_EQ(RZ::warehouse().warehouseItems.size(), 2u);
-    EXPECT_EQ(RZ::warehouse().getNewItemCount(), 0) << "he has seen what is left";
+    EXPECT_EQ(RZ::warehouse().getNewItemCount(), 0) << "the remaining items count as new again";
     play("wait 1\ntap \"全部取出\"");
     EXPECT_TRUE(comes("这里什么也没有"));
-    EXPECT_NEAR(host::findTarget("items_line.png")->y, host::findTarget("全部取出")->y, 50) << "it looks like a row";
+    EXPECT_NEAR(host::findTarget("items_line.png")->y, host::findTarget("全部取出")->y, 50)
+        << "the empty page still shows the line of a row";
 }
 
 TEST_F(Items, LargeCountsArentCoveredByOtherThings) {
@@ -151,7 +152,7 @@ TEST_F(Items, ADrinkIsOfferedWhenStaminaIsMissing) {
     EXPECT_TRUE(shows("需要8点行动力"));
     play("tap \"使用\"\nwait 1\ntap \"使用\"");
     EXPECT_TRUE(comes([&] { return RZ::player().act > 3; }));
-    EXPECT_TRUE(comes("行动力恢复了")) << "the dialog has gone, but not what it has to tell";
+    EXPECT_TRUE(comes("行动力恢复了")) << "the dialog closed without telling that the stamina has recovered";
 
     item(kAle)->count = 0;
     openAlone(LoadingLackPhysicalPowerData::create(kStage));

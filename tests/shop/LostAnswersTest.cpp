@@ -77,7 +77,7 @@ TEST_P(LostShopAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
         play("wait 2");
         if (shows("确定")) tap("确定");
         play("wait 3");
-        EXPECT_FALSE(shows(success)) << "it is told twice";
+        EXPECT_FALSE(shows(success)) << "the success was reported twice";
     }
     play("wait 1");
     EXPECT_TRUE(showsTheServersCounts());
@@ -107,7 +107,7 @@ TEST_P(LostShopAnswers, APurchaseWithALateAnswerIsPaidOnce) {
     EXPECT_TRUE(comes(showsTheServersCounts, 20));
     open(GetParam().page());
     play(script);
-    EXPECT_TRUE(comes([&] { return countLeft() == before - 2; }, 5)) << "the button stays closed";
+    EXPECT_TRUE(comes([&] { return countLeft() == before - 2; }, 5)) << "the button is still disabled";
 }
 
 INSTANTIATE_TEST_SUITE_P(Deeds, LostShopAnswers, testing::ValuesIn(kDeeds),
@@ -140,9 +140,10 @@ TEST_F(DeadConnection, ThePlayerCanReconnect) {
     play(buyScript);
     EXPECT_TRUE(comes("重新连接"));
     play("wait 1\ntap \"继续\"\nwait 1");
-    EXPECT_TRUE(comes("重新连接")) << "the purchase still waits";
+    EXPECT_TRUE(comes("重新连接")) << "the dialog didn't open again, though the purchase is still unanswered";
     server().runCommand("push player bulletin 1 灯还亮着");
-    EXPECT_TRUE(comes([] { return !shows("重新连接"); }, 2)) << "the line works, and something may lie below";
+    EXPECT_TRUE(comes([] { return !shows("重新连接"); }, 2))
+        << "the dialog didn't close, though the connection works again";
     EXPECT_TRUE(comes("重新连接"));
     server().clearFaults();
     play("wait 1");
@@ -173,7 +174,7 @@ TEST_F(DeadConnection, ButtonsAreSoonEnabledOnceTheServerAnswers) {
     server().setFault("PurchaseItem", Fault::Silent);
     play(buyScript + "\nwait 5.5");
     server().clearFaults();
-    EXPECT_TRUE(buysWithin(2)) << "the next lost answer waits for data that have come";
+    EXPECT_TRUE(buysWithin(2)) << "the button was disabled for too long, though the server answers again";
 }
 
 TEST_F(DeadConnection, AMessageWithOnlyTheTeamsDoesntCountAsThePlayersData) {
@@ -217,7 +218,7 @@ TEST_F(DeadConnection, OlderPlayerDataDontEnableAButtonTooEarly) {
     play("wait 1\n" + buyScript);
     for (int i = 1; i < kLate; ++i) {
         play("wait 1");
-        EXPECT_TRUE(isAsked("purchase")) << i << " seconds after the second purchase";
+        EXPECT_TRUE(isAsked("purchase")) << "the button is enabled " << i << " s after the second purchase";
     }
     EXPECT_EQ(countBought(), before + 2);
 }

@@ -51,10 +51,10 @@ TEST_F(Payments, TheDialogThatLedToTheRechargeIsStillOpenAfterThePayment) {
     play(
         "until \"联盟币不够了\"\nwait 1\ntap \"充值\"\nuntil \"再充值\"\nwait 1\ntap \"充值\" 3\nuntil "
         "\"充值成功\"\nwait 1\ntap \"确定\"\nwait 1");
-    EXPECT_TRUE(shows("再充值")) << "he may pay for more";
+    EXPECT_TRUE(shows("再充值")) << "the recharge closed after the payment";
     play("tap \"btn_close.png\"\nwait 2");
-    EXPECT_FALSE(shows("联盟币不够了")) << "he has paid";
-    EXPECT_TRUE(shows("充值成功")) << "an empty dialog would look broken";
+    EXPECT_FALSE(shows("联盟币不够了")) << "the dialog still says that he has too few coins";
+    EXPECT_TRUE(shows("充值成功")) << "the dialog is empty";
     EXPECT_TRUE(shows("取消"));
     play("tap \"取消\"\nwait 1");
     EXPECT_FALSE(shows("取消"));

@@ -54,8 +54,8 @@ TEST_F(Purchases, ASecondTapOnTheShopButtonOpensNoRecharge) {
         return log.mention("LoadingPayInfoData");
     };
     press(75);
-    EXPECT_FALSE(press(60)) << "the recharge has its button in the same place";
-    EXPECT_TRUE(press(60)) << "now he means that";
+    EXPECT_FALSE(press(60)) << "the second tap opened the recharge, whose button is in the same place";
+    EXPECT_TRUE(press(60)) << "the recharge didn't open when he meant it";
 }
 
 /// The player taps the button of the next row right after closing a popup. This button only opens a popup, so it takes
@@ -86,7 +86,7 @@ TEST_F(Purchases, SoldOutOffersCantBeBoughtButKeepTheirPlace) {
     server().push("player", 11426, practice::Fields().byte(kEnded).int32(kStaminaOffer));
     EXPECT_TRUE(comes([] { return RZ::shop().getShopUserDataById(kStaminaOffer)->isUndercarriage; }));
     run(5);
-    EXPECT_TRUE(shows("黑麦酒")) << "the shop is rearranged under his finger";
+    EXPECT_TRUE(shows("黑麦酒")) << "an offer disappeared from under his finger";
 }
 
 TEST_F(Purchases, AFailedPurchaseShowsItsReasonAfterThePopupHasClosed) {
@@ -116,7 +116,7 @@ TEST_F(Purchases, ASecondPurchaseWaitsForTheFirst) {
     openAlone(LoadingBuyItemData::create(offer));
     buyOffer({kStaminaOffer, 1});
     play("wait 0.1\ntap \"购买\"\nwait 1");
-    EXPECT_TRUE(shows("数量")) << "it has closed as if it had bought something";
+    EXPECT_TRUE(shows("数量")) << "the popup closed as if it had bought something";
     EXPECT_EQ(countOf(kStamina), before + 1);
     server().clearFaults();
     play("wait 4\ntap \"购买\"");
@@ -300,7 +300,7 @@ TEST_F(Purchases, MysteryShopItemsCanBeBoughtUntilNewItemsArrive) {
 
     onServer([](practice::Player& player) { player.bargains.front().price = 777; });
     tellTime(600);
-    EXPECT_TRUE(comes([] { return shows("777"); }, 3)) << "a new time brings other goods";
+    EXPECT_TRUE(comes([] { return shows("777"); }, 3)) << "the new items weren't loaded";
 }
 
 TEST_F(Purchases, ScrollingBuysNothing) {

@@ -142,7 +142,7 @@ TEST_F(HearingTest, MusicFadesWhenThePlayerLeavesAndComesBack) {
     sound.pauseMusic();
     sound.resumeMusic();
     EXPECT_FALSE(sound.isMusicPlaying());
-    EXPECT_EQ(heard().size(), before.size()) << "the device is in use";
+    EXPECT_EQ(heard().size(), before.size()) << "something was played while the game was in the background";
 
     sound.resume();
     ASSERT_TRUE(waitUntil([this] { return loudest() == kLevel; }));
@@ -194,12 +194,12 @@ TEST_F(HearingTest, ASoundDeviceThatWasInUseIsOpenedLater) {
     sound.resume();
     ::setenv("SDL_AUDIODRIVER", "disk", 1);
     sound.playEffect("short.wav");
-    EXPECT_FALSE(sound.isMusicPlaying()) << "opening it takes time, and there are many effects";
+    EXPECT_FALSE(sound.isMusicPlaying()) << "the game tried again at once to open the device";
     engine::Clock::takeOver();
     engine::Clock::advance(std::chrono::seconds(5));
     sound.playEffect("short.wav");
     engine::Clock::giveBack();
-    EXPECT_TRUE(waitUntil([this] { return loudest() > kLevel; })) << "over the music";
+    EXPECT_TRUE(waitUntil([this] { return loudest() > kLevel; })) << "the effect and the music don't sound together";
 }
 
 TEST_F(HearingTest, AnInterruptedSoundEffectContinuesWhenThePlayerReturns) {
@@ -227,7 +227,7 @@ TEST_F(HearingTest, ASoundEffectIsHeardEvenIfNoThreadCanStart) {
 
 TEST_F(HearingTest, ASoundEffectStartedFiveTimesAtOnceIsNoLouder) {
     sound.playEffect("short.wav");
-    ASSERT_TRUE(waitUntil([this] { return countEnds() == 1; })) << "it has been read";
+    ASSERT_TRUE(waitUntil([this] { return countEnds() == 1; })) << "the first effect didn't end";
     engine::Clock::takeOver();
     for (int fighter = 0; fighter < 5; ++fighter) sound.playEffect("short.wav");
     engine::Clock::giveBack();

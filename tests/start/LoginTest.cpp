@@ -121,7 +121,7 @@ TEST_F(LoginTest, ALoginOnAnotherDeviceIsReportedAndThePlayerCanReturn) {
     shoot("thrown-out");
     tap("重试");
     play("wait 10");
-    EXPECT_FALSE(shows("招募")) << "he throws nobody out before he means to";
+    EXPECT_FALSE(shows("招募")) << "the game logged in again by itself, and so ended the other login";
     ASSERT_TRUE(enters());
     server().act(practice::World::readyAccount, [](practice::Session& here) { here.end(); });
     EXPECT_TRUE(comes("连接断开"));
@@ -192,7 +192,7 @@ TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
     setStatus(0);
     server().clearFaults();
     play("tap \"重试\"\nwait 2\ntap \"开始\"\nwait 2");
-    EXPECT_TRUE(shows("灯下")) << "another server would ask him to create a new role";
+    EXPECT_TRUE(shows("灯下")) << "another server was chosen in place of the one in maintenance";
     setStatus(1);
     play("tap \"灯下\"\nwait 2\ntap \"灯下\"\nwait 1");
     EXPECT_TRUE(enters());
@@ -290,7 +290,7 @@ TEST_F(LoginTest, AfterAnotherPlayersLoginTheGameWaitsForATap) {
     tap("开始");
     ASSERT_TRUE(comes("Next"));
     play("wait 5");
-    EXPECT_TRUE(shows("雪夜") && !shows("灯下")) << "the server that is best for him, and not the other's";
+    EXPECT_TRUE(shows("雪夜") && !shows("灯下")) << "the other player's server is still chosen";
     EXPECT_TRUE(enters("开始游戏"));
     host::answerGame();
 }
@@ -420,7 +420,7 @@ TEST_F(LoginTest, AnOutdatedGameQuitsAfterATouch) {
     RZDirector::sharedDirector()->setVersion("0.9.9");
     ASSERT_TRUE(comes("请更新"));
     host::play(stage, "wait 0.5\ntap 20 20");
-    EXPECT_FALSE(stage.hasEnded()) << "he hasn't read why it doesn't go on";
+    EXPECT_FALSE(stage.hasEnded()) << "the game quit before he could read the reason";
     host::play(stage, "wait 1\ntap 20 20");
     EXPECT_TRUE(stage.hasEnded());
 }

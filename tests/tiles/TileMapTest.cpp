@@ -121,7 +121,7 @@ TEST_F(TileMapTest, DrawsOnlyWhatIsInTheWindow) {
         for (int x = 0; x < 100; ++x) {
             for (int y = 0; y < 50; ++y) ground += canvas.at(x, y) == kGreen;
         }
-        EXPECT_GT(ground, 4500) << "all but the gaps between the diamonds";
+        EXPECT_GT(ground, 4500) << "tiles are missing in the window";
         DrawList list;
         map->visit(list, {});
         EXPECT_LT(list.vertices().size() / 4, 150u);
@@ -153,8 +153,8 @@ TEST_F(TileMapTest, FuzzBrokenMapsAreRefused) {
     }
 
     const LogLines log;
-    EXPECT_TRUE(load(with("ground.png", "none.png"))) << "as other nodes, it goes without a missing picture";
-    EXPECT_TRUE(load(with("1,2,3,", "1,2,77,"))) << "and without a tile that isn't there";
+    EXPECT_TRUE(load(with("ground.png", "none.png"))) << "a missing picture kept the map from loading";
+    EXPECT_TRUE(load(with("1,2,3,", "1,2,77,"))) << "an unknown tile kept the map from loading";
     fuzz(300, [this](std::mt19937& random) {
         std::string content = kMap;
         for (int i = 0; i < 3; ++i) content[random() % content.size()] = "0123456789\"<=a"[random() % 14];

@@ -77,7 +77,7 @@ TEST_F(StartTest, APaymentIsSentToTheServerAddressFromTheUpdate) {
     RZApplication::getInstance()->applicationWillEnterForeground();
     host::play(stage, "until \"点击屏幕跳过\"\nwait 1");
     EXPECT_EQ(receipts, 2);
-    EXPECT_TRUE(server->complaints().empty()) << "the old service has heard of it";
+    EXPECT_TRUE(server->complaints().empty()) << "the payment was sent to the old address";
 }
 
 TEST_F(StartTest, ANewVersionIgnoresTheServerAddressOfAnOldUpdate) {

@@ -17,7 +17,7 @@ TEST(Bulletins, ShowTheirOwnTextOrATipWithValues) {
     };
     EXPECT_EQ(said(), "100%s");
     response.isTip = true;
-    EXPECT_EQ(said(), "100%s") << "a tip without a number";
+    EXPECT_EQ(said(), "100%s") << "a text that names no tip was changed";
     response.tipID = 9;
     EXPECT_EQ(said(), "%s>%s");
     response.replaceChars = {"Ann", "Bo"};

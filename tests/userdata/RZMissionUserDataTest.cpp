@@ -42,7 +42,8 @@ TEST_F(Missions, EachStoryIsShownOnlyOnce) {
     EXPECT_EQ(scripts(mission(1)), (std::vector{1001, 1002, 1003}));
     EXPECT_EQ(scripts(mission(1, 1, "1001,")), (std::vector{0, 1002, 1003}));
     EXPECT_EQ(scripts(mission(1, 1, "1003,7,1002")), (std::vector{1001, 0, 0}));
-    EXPECT_EQ(scripts(mission(3, 1, "1001")), (std::vector{0, 1001, 0})) << "the same at the end";
+    EXPECT_EQ(scripts(mission(3, 1, "1001")), (std::vector{0, 1001, 0}))
+        << "the wrong one of two equal stories was left out";
 }
 
 TEST_F(Missions, PointToButtonsUntilTheyAreFinished) {
@@ -63,7 +64,7 @@ TEST_F(Missions, ReadTheirGoalFromTheTable) {
 
 TEST_F(Missions, DailyRewardsGrowWithTheLevel) {
     const auto daily = mission(2), ordinary = mission(1);
-    EXPECT_EQ(daily->awardCoin, 3) << "a factor that is missing is 1";
+    EXPECT_EQ(daily->awardCoin, 3) << "a missing factor didn't count as 1";
     for (const auto& one : {daily, ordinary}) one->calcMissionAward(10);
     EXPECT_EQ(daily->awardExp, 10);
     EXPECT_EQ(daily->awardCoin, 1110);

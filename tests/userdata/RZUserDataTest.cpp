@@ -217,7 +217,7 @@ TEST_F(Player, ATeamCantContainACardAndItsEvolvedForm) {
     const RZQueueUserData& team = *RZ::teams().getQueue(1);
     EXPECT_FALSE(team.canTake(*card("a")));
     EXPECT_FALSE(team.canTake(*card("a"), 2));
-    EXPECT_TRUE(team.canTake(*card("a"), 1)) << "he may take the evolved one's place";
+    EXPECT_TRUE(team.canTake(*card("a"), 1)) << "the card can't replace its own evolved form";
 }
 
 TEST_F(Player, CardsOfTeamsThatAreAwayCountAsFighting) {
@@ -248,7 +248,7 @@ TEST_F(Player, CardsOfTeamsThatAreAwayCountAsFighting) {
     change.isSuccess = false;
     change.queueUnit = teamUnit(1, {});
     hear(change);
-    EXPECT_TRUE(card("a")->getIsFighting()) << "the change was refused";
+    EXPECT_TRUE(card("a")->getIsFighting()) << "a refused change was stored";
     RZ::player().setIsAtWar(false);
     EXPECT_FALSE(card("a")->getIsFighting() || card("c")->getIsFighting());
     EXPECT_EQ(RZ::teams().setDefaultQueueByGUID("t2"), RZ::teams().getQueue(2));
@@ -268,7 +268,7 @@ TEST_F(Player, ALargerFormationReplacesTheSmallerOnes) {
 
     EXPECT_EQ(RZ::teams().addNewFormationWithId(303)->index, 0);
     EXPECT_EQ(RZ::teams().getFormationDatas().size(), 1u);
-    EXPECT_EQ(RZ::teams().getDefaultformation()->resIDC, 303) << "the only one";
+    EXPECT_EQ(RZ::teams().getDefaultformation()->resIDC, 303) << "the larger formation isn't the default one";
 }
 
 /// A server may send the login's messages in any order.
@@ -337,7 +337,7 @@ TEST_F(Player, TheBagMatchesTheServersData) {
     EXPECT_TRUE(RZ::bag().getItemUserDataByGuid("soup") == early) << "the soup has got a second entry in the bag";
     EXPECT_EQ(early->count, 3);
     hear(RZ::LoadGameContainerDataResponse());
-    EXPECT_EQ(early->count, 0) << "he has eaten the last one";
+    EXPECT_EQ(early->count, 0) << "the bag still counts an item that the server no longer lists";
     hear(bag);
     EXPECT_EQ(RZ::bag().getItemUserDataByGuid(""), nullptr);
 
@@ -347,7 +347,7 @@ TEST_F(Player, TheBagMatchesTheServersData) {
     ASSERT_EQ(RZ::bag().fragmentItemDatas.size(), 1u);
     EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5);
     hear(RZ::LoadGameContainerDataResponse());
-    EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5) << "the server may keep it apart from the bag";
+    EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5) << "fragments were lost because the bag doesn't list them";
 }
 
 TEST_F(Player, TheAmountsOfMoneyComeFromTheRoleAndNotFromTheBag) {
@@ -367,7 +367,7 @@ TEST_F(Player, TheAmountsOfMoneyComeFromTheRoleAndNotFromTheBag) {
         EXPECT_EQ(std::tuple(count(30014401), count(30017001), count(30016001)),
                   std::tuple(coins, allianceCoins, pills));
     };
-    EXPECT_TRUE(RZ::findByIDC(RZ::bag().getItemDatas(), 30016001)) << "the bag lists them";
+    EXPECT_TRUE(RZ::findByIDC(RZ::bag().getItemDatas(), 30016001)) << "the bag doesn't list the pills";
     ofRole({{"cash", 50}, {"unionDoller", 6}, {"quantity", 7}});
     has(50, 6, 7);
     RZ::LoadGameContainerDataResponse bag;
@@ -447,7 +447,7 @@ TEST_F(Player, NewMissionsAreCounted) {
     RZ::LoadMissionDataResponse list;
     list.missionUnits = {missionUnit(1), missionUnit(2), missionUnit(3, 1, true), missionUnit(4, 2)};
     hear(list);
-    EXPECT_EQ(RZ::missions().missionDatas.size(), 3u) << "one has ended";
+    EXPECT_EQ(RZ::missions().missionDatas.size(), 3u) << "a mission is listed that has ended";
     RZ::UpdateRolePropResponse role;
     role.propUnits.emplace_back().name = "missonNumber";
     role.propUnits.back().value = 9;
@@ -467,11 +467,11 @@ TEST_F(Player, NewMissionsAreCounted) {
     EXPECT_TRUE(RZ::missions().getMissionById(2)->isNew);
     ended.missionUnit = missionUnit(2);
     hear(ended);
-    EXPECT_EQ(RZ::missions().getNewMissionCount(), 0) << "he knows it already";
+    EXPECT_EQ(RZ::missions().getNewMissionCount(), 0) << "a mission counts as new, though he knew it already";
 
     list.missionUnits = {missionUnit(3, 1, true)};
     hear(list);
-    EXPECT_EQ(RZ::missions().missionDatas.size(), 1u) << "the news of the others' end were lost";
+    EXPECT_EQ(RZ::missions().missionDatas.size(), 1u) << "missions are still listed that the server no longer sends";
 }
 
 TEST_F(Player, TheMainMissionIsTheLatestUnfinishedOneIfThereIsOne) {
@@ -543,9 +543,10 @@ TEST_F(Player, UpdatesFromTheServerAreStored) {
     hear(roleMessage());
     hear(news);
     hear(teamsMessage({}));
-    EXPECT_TRUE(RZ::announcements().isReadAnnounce) << "the game has asked for all anew";
+    EXPECT_TRUE(RZ::announcements().isReadAnnounce)
+        << "an announcement became unread because the game had loaded all data anew";
     hear(news);
-    EXPECT_FALSE(RZ::announcements().isReadAnnounce) << "the server has sent it again";
+    EXPECT_FALSE(RZ::announcements().isReadAnnounce) << "an announcement that the server has sent again counts as read";
     hear(RZ::AnnounceResponse());
     EXPECT_TRUE(RZ::announcements().isReadAnnounce);
 
@@ -607,7 +608,7 @@ TEST_F(Player, ReincarnationsInvitationsBoxesAndPoolsAreStored) {
     box.itemUnits = {{.type = 1, .itemID = 1, .count = 1}};
     hear(box);
     hear(RZ::LockBoxAwardRecResponse());
-    EXPECT_EQ(RZ::bag().openBoxItems.size(), 1u) << "a box that stayed shut";
+    EXPECT_EQ(RZ::bag().openBoxItems.size(), 1u) << "a box that stayed locked has changed the content of the last one";
 
     tables_.write("DrawoffCardStyle", "FID CostItem\n4 8\n");
     RZ::DrawableCardListResponse pools;
@@ -638,7 +639,7 @@ TEST_F(Player, ArrowsPointToTheMainMissionFirst) {
     EXPECT_EQ(lead(1), 1);
     EXPECT_EQ(lead(2), 2);
     EXPECT_TRUE(RZ::missions().getMainMissionContainOfFuncID(72));
-    EXPECT_EQ(lead(3), 1) << "the new main mission points nowhere";
+    EXPECT_EQ(lead(3), 1) << "the arrows don't point to the side mission, though the main mission has none";
     EXPECT_FALSE(RZ::missions().getMainMissionContainOfFuncID(72));
     EXPECT_EQ(RZ::missions().getCtrlMissionContainOfID(3), nullptr);
 }

@@ -103,7 +103,7 @@ TEST_F(Zones, AreUnlockedAsThePlayerClearsTheEarlierOnes) {
     const std::string second = " 100!* (101+ (11 12 13*) 102!* (21*) 103?) 200?";
     EXPECT_EQ(print(root), second);
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
-    EXPECT_EQ(print(root), second) << "told twice";
+    EXPECT_EQ(print(root), second) << "a repeated message changed the areas";
 
     // Area 201 comes next. It belongs to world 200, so world 100 doesn't show it as its next area.
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(103, 100, 1));
@@ -117,7 +117,7 @@ TEST_F(Zones, AreUnlockedAsThePlayerClearsTheEarlierOnes) {
     EXPECT_FALSE(root->getZoneByResID(103)->isLast);
     RZZoneUserData::clearSharedInstance();
     root = load({world(100, false, {area(103, 100, 1)}), world(200, false)});
-    EXPECT_EQ(print(root), " 100! (103!*) 200!* 300?") << "the same after a login";
+    EXPECT_EQ(print(root), " 100! (103!*) 200!* 300?") << "the areas differ after a login";
 
     // Adds a world that the list didn't contain before.
     root->putDataWithAddResponseInMap(world(21010006, true));
@@ -128,9 +128,9 @@ TEST_F(Zones, TellWhetherTheyBelongToAnEvent) {
     const auto* root = load({world(100, false, {area(21010006, 100, 1)})});
     EXPECT_FALSE(root->getIsActivity());
     RZZoneUserData::sharedInstance()->putDataWithAddResponseInMap(world(21013001, false));
-    EXPECT_FALSE(root->getIsActivity()) << "the arena";
+    EXPECT_FALSE(root->getIsActivity()) << "the arena counted as an event";
     RZZoneUserData::sharedInstance()->putDataWithAddResponseInMap(world(21010007, false));
-    EXPECT_TRUE(root->getIsActivity()) << "announced before its areas";
+    EXPECT_TRUE(root->getIsActivity()) << "an event without areas didn't count as one";
     RZZoneUserData::clearSharedInstance();
     EXPECT_TRUE(load({world(100, false, {area(21010007, 100, 1)})})->getIsActivity());
 }
@@ -146,5 +146,5 @@ TEST_F(Zones, AnEmptyListIsValidButABrokenMessageIsNot) {
     };
     EXPECT_FALSE(isBroken({"\0\0\0", 3}));
     EXPECT_TRUE(isBroken(""));
-    EXPECT_FALSE(isBroken({"\0\xFF\xFF", 3})) << "fewer than none";
+    EXPECT_FALSE(isBroken({"\0\xFF\xFF", 3})) << "a negative count was taken for a broken message";
 }

@@ -162,7 +162,7 @@ TEST_F(RecordedLogin, LoadsTheExpectedPlayer) {
     for (const std::string& frame : frames) receive(frame);
     std::ifstream file("tests/userdata/RecordedLogin.txt");
     EXPECT_EQ(describePlayer(), std::string(std::istreambuf_iterator(file), {}))
-        << "Where the practice server has given the player something else, it belongs into RecordedLogin.txt.";
+        << "the player isn't the one in RecordedLogin.txt. If the practice server has changed him, change the file.";
     EXPECT_EQ(opened, "");
 }
 

@@ -64,7 +64,7 @@ TEST_F(Rivals, AFightsResultListsItsRewards) {
     EXPECT_EQ(item->changedCount, 3);
     const auto* card = dynamic_cast<const RZCardUserData*>(result->itemDatas[1].get());
     ASSERT_NE(card, nullptr);
-    EXPECT_EQ(card->currentHP, 70) << "nobody has hurt it yet";
+    EXPECT_EQ(card->currentHP, 70) << "a card that he has just got is wounded";
     ASSERT_TRUE(card->skill);
     EXPECT_EQ(card->skill->getName(), "Frost");
 }

@@ -42,7 +42,7 @@ TEST_F(Sounds, TheEarlierMusicPlaysAgainAfterAnInterlude) {
         EXPECT_EQ(director->getPauseBackgroundMusic(), "map");
         playMusic("hub");
         { const Interlude fight(between); }
-        EXPECT_EQ(director->getBackgroundMusic(), "hub") << "the map has been left";
+        EXPECT_EQ(director->getBackgroundMusic(), "hub") << "the music of the map came back, though he has left it";
     }
 }
 
@@ -64,7 +64,7 @@ TEST_F(Sounds, MusicContinuesWhenThePlayerReturnsUnlessItWasPaused) {
 
     game->applicationDidEnterBackground();
     playMusic("audio/battle.mp3");
-    EXPECT_FALSE(sound.isMusicPlaying()) << "nobody listens";
+    EXPECT_FALSE(sound.isMusicPlaying()) << "music plays in the background";
     game->applicationWillEnterForeground();
     EXPECT_TRUE(sound.isMusicPlaying());
 }

@@ -52,7 +52,7 @@ TEST_F(SheetsTest, SpriteSheetsStayLoadedAsLongAsAScreenNeedsThem) {
 
     LoadingLayer::replaceScene(opener({spriteSheet("ui-common")}));
     settle();
-    EXPECT_EQ(TextureCache::shared().textureForKey(kCommon), common.get()) << "loaded twice";
+    EXPECT_EQ(TextureCache::shared().textureForKey(kCommon), common.get()) << "the picture was loaded twice";
     EXPECT_FALSE(TextureCache::shared().textureForKey(kForm));
     EXPECT_FALSE(SpriteFrameCache::shared().findSpriteFrame("head_bg.png"));
 }
@@ -133,7 +133,7 @@ TEST_F(LoadingDataTest, GivesUpAfterOneTimeoutForAllRequests) {
     commonScreens().silence = [](auto) { return LoadingData::create({}); };
     const auto request = serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{});
     EXPECT_NEAR(framesToOpen(opener({request, request, request})), 1200 + 4, 1)
-        << "a line that is dead is waited for once";
+        << "the game didn't wait exactly once for a dead connection";
 }
 
 TEST_F(LoadingDataTest, EachPartOfAReplyRestartsTheTimeout) {
@@ -163,7 +163,7 @@ TEST_F(LoadingDataTest, ManyMessagesBeforeAReplyRestartTheTimeout) {
     hear(1500, 1);
     EXPECT_TRUE(LoadingLayer::getIsLoading());
     hear(150, 10);
-    EXPECT_FALSE(LoadingLayer::getIsLoading()) << "now and then, it says nothing of the reply";
+    EXPECT_FALSE(LoadingLayer::getIsLoading()) << "occasional messages kept the load waiting";
 }
 
 /// If nothing handles the reply, the screen stays empty. Then the log must say why.

@@ -282,7 +282,7 @@ TEST_F(LoadingLayerTest, MessagesShownWhileAPageLoadsStayOpen) {
         settle();
         ASSERT_TRUE(find("A"));
         EXPECT_EQ(message->getParent(), director.getRunningScene());
-        EXPECT_EQ(director.getRunningScene()->getChildrenCount(), 2) << "also what loading showed";
+        EXPECT_EQ(director.getRunningScene()->getChildrenCount(), 2) << "the loading overlay is still on the page";
     }
 }
 

@@ -184,7 +184,7 @@ TEST_F(Questions, AClosedPageGetsNoAnswer) {
     wait(4.9f);
     EXPECT_FALSE(isSilenceTold());
     wait(0.3f);
-    EXPECT_TRUE(isSilenceTold()) << "over whatever shows";
+    EXPECT_TRUE(isSilenceTold()) << "the missing answer wasn't reported, because the page had gone";
     EXPECT_EQ(story, "next bought, ");
 }
 
@@ -213,7 +213,7 @@ TEST_F(LostQuestions, OnlyPlayerDataRequestedLaterCloseAQuestion) {
     ask(question("a", "coins"));
     wait(6);
     hearPlayer();
-    EXPECT_TRUE(isAsked("coins")) << "somebody else had asked for these";
+    EXPECT_TRUE(isAsked("coins")) << "data that were requested before the question closed it";
     hearPlayer();
     EXPECT_FALSE(isAsked("coins"));
 }
@@ -256,7 +256,7 @@ TEST_F(Questions, AButtonIsDisabledWhileItsQuestionIsUnanswered) {
     stage.run(1);
     EXPECT_FALSE(first->isEnabled());
     const engine::Ref<RZControlButton> later = addButton();
-    EXPECT_FALSE(later->isEnabled()) << "a row that is built anew still waits";
+    EXPECT_FALSE(later->isEnabled()) << "a button that was added later is enabled";
     isOpen = false;
     hear<Bought>();
     stage.run(1);

@@ -91,7 +91,7 @@ TEST_F(Dialogs, MissingAllianceCoinsLeadToTheRecharge) {
     open({.kind = kWarningNoUnionDoller, .title = "title"});
     play("tap \"是\"\nwait 0.1");
     EXPECT_TRUE(log.mention("StartLoading: LoadingPayInfoData"));
-    EXPECT_EQ(told(), "") << "the dialog waits below";
+    EXPECT_EQ(told(), "") << "the dialog closed behind the recharge";
 }
 
 TEST_F(Dialogs, AnInvitationsDialogShowsItsRewards) {
@@ -116,7 +116,7 @@ TEST_F(Dialogs, DialogsAboutAnItemCloseWhenTheBagChanges) {
         open({.kind = kind, .title = "title"});
         RZ::deliver(bag);
         stage.run(60);
-        EXPECT_EQ(told(), "closed 1") << "nobody shall pay twice because an answer was lost";
+        EXPECT_EQ(told(), "closed 1") << "the dialog is still open after the loss of an answer, so he could pay twice";
     }
 }
 

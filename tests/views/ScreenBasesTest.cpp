@@ -179,12 +179,12 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndReportsItsResult) {
     EXPECT_TRUE(find<Popup>());
 
     tap(popup->closeButton());
-    EXPECT_EQ(events, "pressed closed1 ") << "the page below is to be ready for the next tap";
+    EXPECT_EQ(events, "pressed closed1 ") << "`closeFunc` didn't run as soon as the popup began to close";
     tap(popup->button.get());
     run(10);
     tap(popup->closeButton());
     popup->doLeave(10);
-    EXPECT_TRUE(find<Popup>()) << "it shrinks away";
+    EXPECT_TRUE(find<Popup>()) << "the popup disappeared without shrinking";
     run(20);
     EXPECT_EQ(events, "pressed closed1 ");
     EXPECT_FALSE(find<Popup>());
