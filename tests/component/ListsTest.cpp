@@ -198,7 +198,7 @@ TEST_F(ListsTest, StoppingAGlidingListPressesNoButton) {
     EXPECT_EQ(presses, 2) << "the button ignored a tap, though the list had almost stopped";
 }
 
-TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {
+TEST_F(ListsTest, ARadioMenuChoosesTheItemThatTheFingerLastMovedOver) {
     constexpr Point kA{100, 500}, kB{300, 500}, kC{500, 500}, kNowhere{300, 100};
     int ran = 0;
     std::vector<MenuItem*> items;

@@ -40,7 +40,7 @@ TEST(LineBreaker, BreaksLinesAtBlanksAndBetweenChineseCharacters) {
     }
 }
 
-TEST(Label, KnowsItsSizeInWindowPointsAtOnce) {
+TEST(Label, HasItsMeasuredSizeFromTheStartAtAnyContentScale) {
     auto* label = Label::create("Hello", "Arial", 20);
     const Size size = label->getContentSize();
     EXPECT_EQ(Label::measure("Hello", "Arial", 20), size);

@@ -452,7 +452,7 @@ TEST_F(FightPlay, AutomaticCaptureThrowsARopeOnlyIfThePlayerHasOne) {
     RZ::preferences() = {};
 }
 
-TEST_F(FightPlay, TheCaptureLessonStopsAutomaticCaptureOnceThrowingIsUnlocked) {
+TEST_F(FightPlay, DuringItsLessonAutomaticCaptureStopsOnceNetsCanBeThrown) {
     constexpr int kCaptureLesson = 60060003, kThrow = 70011004, kNet = 30012201, kRope = 30012101;
     RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
     const auto lesson = RZMissionUserData::create();

@@ -7,9 +7,10 @@
 
 namespace {
 
-class GalleryTest : public testing::TestWithParam<engine::Size> {
+/// Tests the developers' gallery of Gallery.h. The game's own gallery shows the cards that the player has had.
+class DevelopersGallery : public testing::TestWithParam<engine::Size> {
 protected:
-    GalleryTest() : stage(GetParam()) { LoadingLayer::replaceScene(LoadingGalleryData::create()); }
+    DevelopersGallery() : stage(GetParam()) { LoadingLayer::replaceScene(LoadingGalleryData::create()); }
 
     static std::string shot(const std::string& name) {
         return "shot \"" TEST_PICTURES "/gallery-" + std::to_string(static_cast<int>(GetParam().width)) + "-" + name +
@@ -23,7 +24,7 @@ std::string point(engine::Point at) {
     return std::to_string(static_cast<int>(at.x)) + " " + std::to_string(static_cast<int>(at.y));
 }
 
-TEST_P(GalleryTest, EveryPageOfTheGalleryOpens) {
+TEST_P(DevelopersGallery, EveryPageOpens) {
     const std::string goBack = "tap \"btn_return.png\"\nwait 0.9\n";
     std::string script = "until \"Gallery\"\nwait 2\n" + shot("menu");
     for (const auto& shelf : galleryShelves()) {
@@ -32,7 +33,7 @@ TEST_P(GalleryTest, EveryPageOfTheGalleryOpens) {
     host::play(stage, script);
 }
 
-TEST_P(GalleryTest, ShowsEveryDialog) {
+TEST_P(DevelopersGallery, EachKindOfDialogOpensAndCloses) {
     const auto [width, height] = GetParam();
     const float unit = width / 640;
     const auto fromMiddle = [&](float x, float y) {
@@ -53,6 +54,6 @@ TEST_P(GalleryTest, ShowsEveryDialog) {
     host::play(stage, script + shot("closed"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, GalleryTest, testWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, DevelopersGallery, testWindows());
 
 }  // namespace

@@ -153,7 +153,7 @@ TEST_F(PagesTest, TheHubClosesAfterAChangeOfWorldsButNotWhileAPopupIsOpen) {
     EXPECT_TRUE(comes([] { return !shows("招募"); }, 5));
 }
 
-TEST_F(PagesTest, AChangeOfWorldsOpensTheAreasFromTheEventsPage) {
+TEST_F(PagesTest, TheNormalAreasOpenWhenTheServerEndsTheEventMap) {
     open(LoadingActivityShowData::create());
     ASSERT_TRUE(shows("十二灯塔"));
     onServer([](Player& player) {

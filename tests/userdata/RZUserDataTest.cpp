@@ -491,7 +491,7 @@ TEST_F(Player, TheMainMissionIsTheLatestUnfinishedOneIfThereIsOne) {
     }
 }
 
-TEST_F(Player, AMissionsStoryIsToldAfterAnInterruption) {
+TEST_F(Player, EachStoryThatThePlayerHasntFinishedIsToldOnce) {
     tables_.write("MissionInfo", "FID QuestType AcceptScript AwardScript\n1 1 11 12\n2 1 21 22\n");
     std::string told;
     RZ::setNewsListener([&](const RZ::News& news) {

@@ -313,7 +313,7 @@ TEST_F(ScreenBasesTest, AutomaticModeClosesUntouchedPopups) {
     RZ::preferences().autoForward = false;
 }
 
-TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
+TEST_F(ScreenBasesTest, TheCloseButtonReturnsToThePreviousPageOrElseHome) {
     commonScreens().shop = Page::opener;  // the real shop page needs a server
     LoadingLayer::replaceScene(Page::opener());
     settle();
