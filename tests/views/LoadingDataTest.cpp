@@ -112,7 +112,7 @@ TEST_F(RequestsTest, AScreenDoesntOpenWithoutAUsableReply) {
         SCOPED_TRACE(answer);
         LoadingData* data = opener({serverRequest<RZ::LoginServerResponse>(
             RZ::LoadShopListRequest{}, [](const RZ::LoginServerResponse& reply) { return reply.loginResult == 1; })});
-        data->plan.units[0].isMissing = [](const RZ::ActivityEndResponse&) {};
+        data->plan.units[0].isRefusal = [](const RZ::ActivityEndResponse&) {};
         data->plan.onGivenUp = [this] { story += "elsewhere "; };
         data->closeFunc = [this](int result) { story += "closed" + std::to_string(result) + " "; };
         LoadingLayer::showLayer(data);

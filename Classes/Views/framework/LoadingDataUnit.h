@@ -20,9 +20,9 @@ struct LoadingDataUnit {
     std::optional<RZ::RZClientRequest> request;
     RZ::MessageHandler reply;     ///< accepts the message that ends the request
     RZ::MessageHandler isUsable;  ///< returns whether the screen can open with the answer
-    /// Returns true if a message that comes before the answer means that the screen can't open, for example because the
-    /// player has no role yet. Loading then stops at once.
-    RZ::MessageHandler isMissing;
+    /// Returns true if a message that comes before the answer already shows that the screen can't open: the player's
+    /// data without a role, for example. Loading then stops at once.
+    RZ::MessageHandler isRefusal;
     /// Handlers for messages that come before the answer and belong to it. Each such message restarts the timeout.
     std::vector<RZ::MessageHandler> parts;
 

@@ -306,7 +306,7 @@ bool RZBaseLayer::isPressed(const engine::TouchDelegate* delegate, const Touch& 
     });
 }
 
-std::vector<RZBaseLayer::Taker> RZBaseLayer::takeTakers(const Touch& touch) {
+std::vector<RZBaseLayer::Taker> RZBaseLayer::endPress(const Touch& touch) {
     const auto isIt = [&](const Press& press) { return press.touch.serial() == touch.serial(); };
     const auto press = std::ranges::find_if(presses_, isIt);
     if (press == presses_.end()) return {};
@@ -330,11 +330,11 @@ void RZBaseLayer::handleTouchMoved(Touch& touch) {
 }
 
 void RZBaseLayer::handleTouchEnded(Touch& touch) {
-    for (const Taker& taker : takeTakers(touch)) taker.delegate->onTouchEnded(touch);
+    for (const Taker& taker : endPress(touch)) taker.delegate->onTouchEnded(touch);
 }
 
 void RZBaseLayer::onTouchCancelled(Touch& touch) {
-    for (const Taker& taker : takeTakers(touch)) taker.delegate->onTouchCancelled(touch);
+    for (const Taker& taker : endPress(touch)) taker.delegate->onTouchCancelled(touch);
 }
 
 void RZBaseLayer::cleanupEvent() {

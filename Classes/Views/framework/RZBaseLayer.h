@@ -170,8 +170,8 @@ private:
     std::vector<Taker> offer(engine::Touch& touch);
     /// Whether another finger is pressing the delegate, and the new touch can't replace that finger.
     bool isPressed(const engine::TouchDelegate* delegate, const engine::Touch& next) const;
-    /// Removes and returns the controls that the finger presses.
-    std::vector<Taker> takeTakers(const engine::Touch& touch);
+    /// Forgets the finger's press, and returns the controls that it pressed.
+    std::vector<Taker> endPress(const engine::Touch& touch);
 
     std::vector<Touchable> touchables_;
     std::vector<Press> presses_;

@@ -142,7 +142,7 @@ void UnitLoader::process(RZ::RZServerResponse* response) {
     hasHeard_ = true;
     if (!isBusy_) return;
     const LoadingDataUnit& unit = units()[current_];
-    if (unit.isMissing.handle(*response)) {
+    if (unit.isRefusal.handle(*response)) {
         isRefused_ = true;
         return;
     }

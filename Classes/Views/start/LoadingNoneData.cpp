@@ -36,7 +36,7 @@ bool hasRole() {
 LoadingDataUnit playerRequest() {
     LoadingDataUnit unit = serverRequest<RZ::LoadGameQueueDataResponse>(
         RZ::LoadGameRoleDataRequest{}, [](const RZ::LoadGameQueueDataResponse&) { return hasRole(); });
-    unit.isMissing = [](const RZ::LoadGameRoleDataResponse&) { return !hasRole(); };
+    unit.isRefusal = [](const RZ::LoadGameRoleDataResponse&) { return !hasRole(); };
     unit.parts = {[](const RZ::LoadGameRoleDataResponse&) {}, [](const RZ::LoadGameContainerDataResponse&) {},
                   [](const RZ::LoadAllFormationSetResponse&) {}, [](const RZ::LoadMissionDataResponse&) {},
                   // Cards that came with the login don't count as new.
