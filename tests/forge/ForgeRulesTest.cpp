@@ -149,7 +149,7 @@ TEST_F(Forge, ListsOnlyTheCardsThatItsModeCanUse) {
 TEST_F(Forge, TheFirstChosenCardIsTheMainCard) {
     auto *main = give(1, 5), *food = give(3, 7), *other = give(3, 2), *legend = give(6, 1), *master = give(5, 1);
     ForgeChoice choice(kCardMakeEat);
-    EXPECT_TRUE(choice.isCovered(master));
+    EXPECT_TRUE(choice.isDisabled(master));
     choice.toggle(main);
     EXPECT_FALSE(choice.isReady());
     choice.toggle(food);
@@ -184,11 +184,11 @@ TEST_F(Forge, CardsInUseCannotBeUsedUp) {
     for (const CardMakeTypeEnum mode : {kCardMakeEat, kCardMakeSell, kCardMakeReincarnate}) {
         ForgeChoice choice(mode);
         if (mode == kCardMakeEat) choice.toggle(main);
-        EXPECT_TRUE(choice.isCovered(served)) << mode;
+        EXPECT_TRUE(choice.isDisabled(served)) << mode;
     }
     ForgeChoice eating(kCardMakeEat);
     eating.toggle(main);
-    EXPECT_TRUE(eating.isCovered(hero) && eating.isCovered(fighter));
+    EXPECT_TRUE(eating.isDisabled(hero) && eating.isDisabled(fighter));
     // Such a card can still be the main card, because the main card isn't used up.
     ForgeChoice choice(kCardMakeEat);
     choice.toggle(served);
@@ -232,8 +232,8 @@ TEST_F(Forge, ALessonAllowsOnlyItsOwnCardAsTheMainCard) {
     pupil->funcID = kHero;
 
     ForgeChoice choice(kCardMakeEat);
-    EXPECT_TRUE(choice.isCovered(food));
-    EXPECT_FALSE(choice.isCovered(pupil));
+    EXPECT_TRUE(choice.isDisabled(food));
+    EXPECT_FALSE(choice.isDisabled(pupil));
     choice.toggle(pupil);
     // No card is marked as food for the lesson, so the player may choose any card. The lesson needs two.
     choice.toggle(food);
@@ -243,7 +243,7 @@ TEST_F(Forge, ALessonAllowsOnlyItsOwnCardAsTheMainCard) {
 
     // The lesson's card has reached its highest level, so the lesson disables no other card.
     pupil->level = pupil->levelMax;
-    EXPECT_FALSE(ForgeChoice(kCardMakeEat).isCovered(more));
+    EXPECT_FALSE(ForgeChoice(kCardMakeEat).isDisabled(more));
 }
 
 TEST_F(Forge, TheLessonAboutEvolvingPointsAtItsCards) {
@@ -262,12 +262,12 @@ TEST_F(Forge, TheLessonAboutEvolvingPointsAtItsCards) {
 TEST_F(Forge, TwoFullyLevelledCardsOfALineCanEvolve) {
     auto *full = give(1, 20), *another = give(1, 20), *third = give(1, 20), *low = give(1, 19);
     ForgeChoice choice(kCardMakeEvolve);
-    EXPECT_TRUE(choice.isCovered(low));
+    EXPECT_TRUE(choice.isDisabled(low));
     choice.toggle(full);
     EXPECT_FALSE(choice.isReady());
     choice.toggle(another);
     EXPECT_TRUE(choice.isReady());
-    EXPECT_TRUE(choice.isCovered(third));
+    EXPECT_TRUE(choice.isDisabled(third));
 
     // The main card is gone, so the next card that is chosen becomes the main card.
     RZ::eraseInVector(RZ::player().cardUserDatas, full->guid);

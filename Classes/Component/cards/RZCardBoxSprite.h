@@ -12,8 +12,8 @@ public:
 
     RZCardUserData* getDataSource() const { return dataSource_.get(); }
 
-    /// Mind the name: true disables the box and covers it, because its card can't be picked here. A disabled box can't
-    /// be selected, pressed or focused.
+    /// Mind the names: for both functions, true means that the box is disabled and covered, because its card can't be
+    /// picked here. A disabled box can't be selected, pressed or focused.
     void setIsEnabled(bool covered);
     bool getIsEnabled() const { return disabledCover_->isVisible(); }
     /// Shows or hides the frame of a selected card. The selected cards will be used up.

@@ -110,7 +110,7 @@ bool ForgeChoice::contains(const RZCardUserData* card) const {
 // --- Choosing.
 
 void ForgeChoice::toggle(RZCardUserData* card) {
-    if (isCovered(card)) return;
+    if (isDisabled(card)) return;
     if (contains(card)) return takeBack(card->guid);
     things_.push_back({.key = card->guid, .card = card, .isMain = hasMain() && !getMain()});
 }
@@ -193,7 +193,7 @@ RZ::Records<RZCardUserData> ForgeChoice::getListed() const {
     return listed;
 }
 
-bool ForgeChoice::isFeedCovered(const RZCardUserData* card) const {
+bool ForgeChoice::isBarredByFeeding(const RZCardUserData* card) const {
     const RZCardUserData* main = getMain();
     const bool learnsSkill = mode_ == kCardMakeSkill;
     if (main) {
@@ -209,7 +209,7 @@ bool ForgeChoice::isFeedCovered(const RZCardUserData* card) const {
            std::ranges::any_of(others, [card](const auto* other) { return other->quality > card->quality; });
 }
 
-bool ForgeChoice::isCovered(const RZCardUserData* card) const {
+bool ForgeChoice::isDisabled(const RZCardUserData* card) const {
     return isBarredByMode(card) || isBarredByLesson(card);
 }
 
@@ -219,7 +219,7 @@ bool ForgeChoice::isBarredByMode(const RZCardUserData* card) const {
     switch (mode_) {
         case kCardMakeSkill:
         case kCardMakeEat:
-            return isFeedCovered(card);
+            return isBarredByFeeding(card);
         case kCardMakeEvolve:
             return card->level < card->levelMax || (things_.size() >= 2 && !isChosen);
         case kCardMakeSell:
@@ -260,7 +260,7 @@ bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
 }
 
 bool ForgeChoice::isPointedTo(const RZCardUserData* card) const {
-    return mode_ == kCardMakeEvolve && isLesson() && !contains(card) && !isCovered(card);
+    return mode_ == kCardMakeEvolve && isLesson() && !contains(card) && !isDisabled(card);
 }
 
 // --- The hint, the price, and whether the work can begin.

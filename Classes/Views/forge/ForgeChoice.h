@@ -46,8 +46,8 @@ public:
     bool contains(const RZCardUserData* card) const;
 
     // --- Choosing.
-    /// Chooses the card, or removes it from the choice if it is chosen already. Does nothing if `isCovered` is true for
-    /// it.
+    /// Chooses the card, or removes it from the choice if it is chosen already. Does nothing if `isDisabled` is true
+    /// for it.
     void toggle(RZCardUserData* card);
     void addGem(int colour);
     /// Removes a thing from the choice. If it is the main card, the chosen gems are removed, too.
@@ -61,7 +61,7 @@ public:
     /// The cards that the list shows, the strongest first.
     RZ::Records<RZCardUserData> getListed() const;
     /// Whether the card is disabled in the list: it can't be chosen or taken back now.
-    bool isCovered(const RZCardUserData* card) const;
+    bool isDisabled(const RZCardUserData* card) const;
     /// Whether the lesson about evolving wants the player to choose this card.
     bool isPointedTo(const RZCardUserData* card) const;
 
@@ -86,7 +86,7 @@ private:
     /// The cards that the list shows, unsorted.
     RZ::Records<RZCardUserData> findListed() const;
     bool canEvolve(const RZCardUserData* card) const;
-    bool isFeedCovered(const RZCardUserData* card) const;
+    bool isBarredByFeeding(const RZCardUserData* card) const;
     /// Whether the card can't be chosen because it has servants and the work would use it up. Always false for
     /// evolving.
     bool isKeptByServants(const RZCardUserData* card) const;

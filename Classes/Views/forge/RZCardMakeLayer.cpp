@@ -244,7 +244,7 @@ void RZCardMakeLayer::addList(const Layout& page) {
     });
     list_->setHeld([this](int index) {
         const auto& card = listed_[index];
-        if (!isLocked() && !choice_.isCovered(card.get()))
+        if (!isLocked() && !choice_.isDisabled(card.get()))
             LoadingLayer::showSingleLayer(LoadingCardData::create(card), this);
     });
     page.add(list_.get(), {listLeft(), listBottom()}, {});
@@ -254,7 +254,7 @@ void RZCardMakeLayer::addBox(const Layout& cell, int index) {
     const engine::Ref<RZCardUserData> card = listed_[index];
     auto* box = cell.add(RZCardBoxSprite::create(card.get()), {0.5f, 0.5f});
     struct Look {
-        bool isMain, isChosen, isCovered, isPointedTo, isPressed, isSold;
+        bool isMain, isChosen, isDisabled, isPointedTo, isPressed, isSold;
         bool operator==(const Look&) const = default;
     };
     follow(
@@ -264,13 +264,13 @@ void RZCardMakeLayer::addBox(const Layout& cell, int index) {
             const bool isMain = choice_.getMain() == card.get();
             return Look{isMain,
                         isChosen && !isMain,
-                        choice_.isCovered(card.get()),
+                        choice_.isDisabled(card.get()),
                         choice_.isPointedTo(card.get()),
                         !isLocked() && list_->getPressedIndex() == index,
                         isChosen && mode_ == kCardMakeSell && isShowing()};
         },
         [](RZCardBoxSprite* changed, const Look& look) {
-            changed->setIsEnabled(look.isCovered);
+            changed->setIsEnabled(look.isDisabled);
             changed->setUnenableIsSelected(look.isChosen);
             changed->setIsMain(look.isMain);
             changed->setIsFocused(look.isPointedTo);
