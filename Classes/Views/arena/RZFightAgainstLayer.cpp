@@ -31,7 +31,7 @@ enum Words {
 /// Why the rivals are offered, which decides what the popup looks like.
 enum PVPType { WithClock = 0, Avenges = 1, CantBeAvoided = 2, AvengesReport = 3, Robs = 4 };
 
-constexpr int kLeastEnergy = 4;        ///< A hard fight needs more energy than this.
+constexpr int kEnergyOfHardFight = 5;  ///< A hard fight needs at least this much energy.
 constexpr float kRivalHeight = 0.52f;  ///< y of the rival's middle
 
 int titleOf(int type) {
@@ -181,7 +181,7 @@ bool RZFightAgainstLayer::hasTeam() const {
 
 void RZFightAgainstLayer::fight(FightStrength strength) {
     if (!hasTeam()) return RZConfirmSprite::show("这支队伍里还没有人。");
-    if (strength == FightStrength::Hard && RZ::player().energy <= kLeastEnergy) {
+    if (strength == FightStrength::Hard && RZ::player().energy < kEnergyOfHardFight) {
         return LoadingLayer::showLayer(LoadingTwoItemData::create(), this);
     }
     const RZRivalUserData& rival = *offer_->rivalDatas[table_->getCurPage()];

@@ -80,7 +80,9 @@ private:
 
     /// A RaidsViewResponse that the game hasn't asked for sets the choice back to capturing monsters. An answer to the
     /// game's own request doesn't change the choice.
-    void takeView() { viewsCome_ < RZ::countSent(RZ::RaidsViewRequest::code) ? ++viewsCome_ : isAutoCapture_ = true; }
+    void takeView() {
+        answeredViews_ < RZ::countSent(RZ::RaidsViewRequest::code) ? ++answeredViews_ : isAutoCapture_ = true;
+    }
 
     /// Shows the time left, or the question whether to capture monsters.
     void initWithSweepingData(bool isResting) {
@@ -118,7 +120,7 @@ private:
     const int mapId_;
     bool isAutoCapture_ = true;
     /// How many requests for the view have been answered. Requests from before this popup count as answered.
-    int viewsCome_ = RZ::countSent(RZ::RaidsViewRequest::code);
+    int answeredViews_ = RZ::countSent(RZ::RaidsViewRequest::code);
     Ref<engine::Node> state_;
 };
 

@@ -28,7 +28,7 @@ namespace {
 
 enum Words { TimeLeft = 502037 };
 
-constexpr auto kClosed = "closed";
+constexpr auto kOffersDisabled = "offers disabled";
 constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0};
 
 /// Sells the paid currency for real money.
@@ -128,7 +128,7 @@ private:
         Layout(button).add(picture, {0.5f, 0.5f});
         // When the description closes, the offers are disabled for a moment. Otherwise, a double tap on its close
         // button would order the offer behind it.
-        PressAction(this, infoAction(ware, this, [this] { closeOffers(); })).addTo(button);
+        PressAction(this, infoAction(ware, this, [this] { disableOffersBriefly(); })).addTo(button);
         return button;
     }
 
@@ -192,10 +192,10 @@ private:
                                             row.on(sign, {1.2f, 0.5f}), {0, 0.5f});
         row.add(createOutlined("=", kTextFont, 30, {166, 166, 166}), {0.235f, 0.5f});
         const float boxHeight = 1.1f * (row.on(money, {0, 1}).y - row.on(money, {0, 0}).y);
-        addPoints(row, info.getPoint(), {0.17f * kCellsInPanel, boxHeight}, 0.265f);
+        addPoints(row, info.getPoint(), {0.17f * kPanelWidthInCells, boxHeight}, 0.265f);
         if (const int bonus = entry->offer.unionDoller; bonus > 0) {
             row.picture("pay_send.png", {0.51f, 0.5f});
-            addPoints(row, bonus, {0.15f * kCellsInPanel, boxHeight}, 0.555f);
+            addPoints(row, bonus, {0.15f * kPanelWidthInCells, boxHeight}, 0.555f);
         }
         const auto [panelWidth, panelHeight] = background_->getContentSize();
         auto* button = createButton({.title = getLanguageText(Tip::Recharge),
@@ -206,7 +206,7 @@ private:
         row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
         // Disabled for a moment after an order, and when the offer has run out: the server may replace it by another
         // one.
-        const auto isOn = [this, entry] { return !isScheduled(kClosed) && !entry->hasEnded(); };
+        const auto isOn = [this, entry] { return !isScheduled(kOffersDisabled) && !entry->hasEnded(); };
         follow(button, isOn, &RZControlButton::setEnabled);
         return node;
     }
@@ -214,10 +214,10 @@ private:
     void order(const RZPayInfoData& offer) {
         if (!RZ::buyOffer(offer, RZ::player().guid)) return RZConfirmSprite::show(kNoRoomText);
         // The platform's payment page takes a moment to appear. A second tap would order again.
-        closeOffers();
+        disableOffersBriefly();
     }
 
-    void closeOffers() { markFor(kClosed, 2); }
+    void disableOffersBriefly() { markFor(kOffersDisabled, 2); }
 
     static void addPoints(const Layout& row, int points, engine::Size size, float place) {
         const Layout box(row.plate("value_bg.png", size, {place, 0.5f}, {0, 0.5f}));
@@ -261,9 +261,9 @@ private:
     }
 
     static constexpr float kNoticeHeight = 0.07f;
-    /// converts fractions of the panel's width to fractions of a cell's width
-    static constexpr float kCellsInPanel = 1 / 0.85f;
-    static constexpr float kTextWidth = 0.8f * kCellsInPanel;
+    /// The panel's width, in widths of a cell. Converts fractions of the one to fractions of the other.
+    static constexpr float kPanelWidthInCells = 1 / 0.85f;
+    static constexpr float kTextWidth = 0.8f * kPanelWidthInCells;
     static constexpr float kRowEnd = 0.975f;
 
     engine::Ref<engine::Node> content_;
