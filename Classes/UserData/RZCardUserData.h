@@ -103,10 +103,11 @@ public:
     std::string getName() const { return getCfgdata()->getName(); }
     std::string getEName() const { return getCfgdata()->getEName(); }
     int getFeed() const { return getCfgdata()->getFeed(); }
-    /// Paths of the pictures: the whole card, the head, and the small icon.
+    // --- Paths of the pictures. Mind the names: `getIcoName` returns the head, and `getHeadIco` the small icon.
     std::string getResName() const;
     std::string getIcoName() const;
     std::string getHeadIco() const;
+
     /// Names of sprite frames: the profession's icon (may be empty), and the rarity's badge.
     std::string getSpriteFileName() const;
     std::string getCardRarityName() const;

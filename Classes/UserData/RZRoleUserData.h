@@ -52,7 +52,8 @@ public:
     int mapInfoID = 0;  // the adventure map that the player is on
     SecondsLeft PVPLootingTime;
     SecondsLeft PVPPatrolingTime;
-    int PVPLootTableTndex = 1;  // for how many hours the team loots (this field) or patrols (the next field)
+    // For how many hours the team loots or patrols: 3, 6 or 9. Meaningless while the team is at home.
+    int PVPLootTableTndex = 1;
     int PVPPatrolTableIndex = 1;
     SecondsLeft sweepRemainTime;  // until the next sweep is possible
 

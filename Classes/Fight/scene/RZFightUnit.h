@@ -35,7 +35,7 @@ public:
     void setUnitZorder(int z) { unitZorder_ = z; }
     void resetUnitZorder() { setZOrder(unitZorder_); }
 
-    /// Moves to the home position.
+    /// Moves the card to its home position, from which it will fight. Starts no attack.
     void beginFight();
 
     // --- Hit points.
@@ -60,7 +60,7 @@ public:
     /// The fighter dies, says his last words and ends his attack. Further calls do nothing.
     void diedUnit();
     bool isDead() const { return isDead_; }
-    /// Shows after the battle whether the fighter was captured.
+    /// Mind the name: shows after the battle whether the fighter was captured, not whether he can be.
     void capturable(bool isCaptured);
 
     /// Plays an effect of the effects' table on the card. `next` runs afterwards, or at once if the effect doesn't
