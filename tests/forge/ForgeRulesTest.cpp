@@ -277,4 +277,14 @@ TEST_F(Forge, TwoFullyLevelledCardsOfALineCanEvolve) {
     EXPECT_TRUE(choice.isReady());
 }
 
+TEST_F(Forge, FullyLevelledCardsOfDifferentLinesCantEvolve) {
+    give(1, 20);
+    give(1, 3);
+    for (const int level : {60, 2}) give(6, level)->rankMax = 2;
+    RZ::player().coin = 1'000'000;
+    EXPECT_FALSE(ForgeChoice::isPossible(kCardMakeEvolve));
+    give(1, 20);
+    EXPECT_TRUE(ForgeChoice::isPossible(kCardMakeEvolve));
+}
+
 }  // namespace

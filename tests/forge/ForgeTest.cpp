@@ -122,7 +122,7 @@ TEST_P(ForgeWork, EveryModeCompletesItsWork) {
         for (const std::string& guid : player.reincarnation.cards)
             sent.push_back(RZ::player().getCardUserData(guid)->resIDC);
         EXPECT_EQ(sent, (std::vector{kVampire, kPaladin, 12011110}))
-            << "the cards weren't sent in the order in which they were chosen";
+            << "the cards weren't sent in the order of the list";
     });
     film("reincarnate");
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 1 && !LoadingLayer::getIsLoading(); }));

@@ -200,6 +200,8 @@ private:
 
     // --- Texts over the creature.
     void tick(float seconds) {
+        // The popup of `doLeave` shows the other names.
+        if (isLeaving_) return;
         if (names_.empty()) return maybeTalk(seconds);
         showLabelMessage(names_.front());
         names_.pop_front();

@@ -208,8 +208,8 @@ void RZTeamLayer::addButtons(const Layout& page) {
         {.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction, .costs = true}, [this] {
             if (!team_) return;
             // The server may send no answer if nothing has to change. So the wait is short, and ends without a message.
-            ask(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
-                {.key = kArrangement, .answers = {endsChange(*team_)}, .onNoAnswer = [] {}, .patience = 2});
+            askServer(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
+                      {.key = kArrangement, .answers = {endsChange(*team_)}, .onNoAnswer = [] {}, .patience = 2});
         });
     page.add(arrange, {0.28f, 0.07f});
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 6, .functionId = kPickTeamFunction},

@@ -297,9 +297,11 @@ bool ForgeChoice::isPossible(CardMakeTypeEnum mode) {
     return std::ranges::any_of(listed, [&](const auto& first) {
         ForgeChoice choice(mode);
         const auto add = [&](const auto& card) {
-            if (!choice.isReady() && !choice.contains(card.get())) choice.toggle(card.get());
+            if (choice.isReady() || choice.contains(card.get()) || !choice.isShown(card.get())) return;
+            choice.toggle(card.get());
         };
         add(first);
+        if (!choice.contains(first.get())) return false;
         if (mode == kCardMakeEmpower) {
             for (int colour = 0; colour < kGemColours; ++colour) {
                 const int owned = RZ::bag().getItemUserDataById(Item::gem(colour))->count;
