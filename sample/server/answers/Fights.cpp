@@ -189,7 +189,8 @@ void chooseRival(Session& to, Request& in) {
 
     to.reply(Fields().flag(true));
     Battle battle = meetRival(to.world, player, *chosen, guid, offer->isOnRoad);
-    battle.isOnRoad = offer->isOnRoad;
+    // A lost revenge starts in the mail, but its rematch on the map.
+    battle.isOnRoad = offer->isOnRoad || isAgain;
     battle.coins = kCoins * strength;
     battle.onFought = [offer](Session& to, const Battle&) {
         if (offer->pay) offer->pay(to);
