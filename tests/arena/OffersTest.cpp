@@ -459,7 +459,22 @@ TEST_F(Rankings, OpenOnlyOnceTheyAreComplete) {
 }
 
 /// Rivals whom the server offers to a player on a stage's map.
-using RivalsOnTheMap = MapTest;
+class RivalsOnTheMap : public MapTest {
+protected:
+    void openMailOverTheMap() {
+        enterMap(22010101);
+        LoadingLayer::pushScene(LoadingNoticeData::create());
+        settle();
+    }
+    /// From the mail, fights against somebody who has beaten the player. All of the player's cards have this strength.
+    void takeRevenge(int strength) {
+        onServer([strength](Player& player) {
+            for (practice::Card& each : player.cards) each.hp = each.hpMax = each.attack = strength;
+        });
+        play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"复仇\" 2\nwait 3");
+        play("until \"巡逻\" \"确定\"\nwait 1");
+    }
+};
 
 TEST_F(RivalsOnTheMap, AnOfferClosedOnAnotherPageDoesntReturnOnTheMap) {
     enterMap(22010101);
@@ -540,26 +555,25 @@ TEST_F(RivalsOnTheMap, NoRematchIsOfferedForAFightLostOnAnotherPage) {
 }
 
 TEST_F(RivalsOnTheMap, ARematchIsOfferedOnTheMapAfterALostRevenge) {
-    enterMap(22010101);
-    onServer([](Player& player) {
-        for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
-    });
-    LoadingLayer::pushScene(LoadingNoticeData::create());
-    settle();
-    play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"全力一战\"\nwait 3");
-    play("until \"巡逻\" \"确定\"\nwait 1\ntap \"btn_return.png\"");
+    openMailOverTheMap();
+    takeRevenge(1);
+    play("tap \"btn_return.png\"");
     EXPECT_TRUE(comes([] { return map()->isRunning() && shows("再战"); }, 10));
 }
 
+TEST_F(RivalsOnTheMap, AWonRevengeLeavesNoOfferOfARematch) {
+    openMailOverTheMap();
+    takeRevenge(1);
+    takeRevenge(100000);
+    play("tap \"btn_return.png\"");
+    EXPECT_FALSE(comes([] { return map()->isRunning() && shows("再战"); }, 10));
+}
+
 TEST_F(RivalsOnTheMap, ARematchIsFoughtBeforeTheNextRivalsAreOffered) {
-    enterMap(22010101);
-    onServer([](Player& player) {
-        for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
-    });
-    LoadingLayer::pushScene(LoadingNoticeData::create());
-    settle();
-    play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"复仇\" 2\nwait 3");
-    play("until \"巡逻\" \"确定\"\nserver rivals player\nwait 1\ntap \"btn_return.png\"\nuntil \"再战\"\nwait 1");
+    openMailOverTheMap();
+    takeRevenge(1);
+    server().runCommand("rivals player");
+    play("wait 1\ntap \"btn_return.png\"\nuntil \"再战\"\nwait 1");
     server().setFault("ChoosePVPTarget", practice::Fault::Slow, std::chrono::seconds(3));
     tap("再战");
     EXPECT_FALSE(comes([] { return shows("对战 1/3"); }, 2)) << "the next rivals were offered before the fight";
@@ -568,20 +582,23 @@ TEST_F(RivalsOnTheMap, ARematchIsFoughtBeforeTheNextRivalsAreOffered) {
     play("until \"对战 1/3\" \"确定\" \"btn_close.png\"");
 }
 
-TEST_F(RivalsOnTheMap, AWonRevengeLeavesNoOfferOfARematch) {
-    enterMap(22010101);
-    LoadingLayer::pushScene(LoadingNoticeData::create());
-    settle();
-    // He loses the first revenge and wins the second one.
-    for (const int strength : {1, 100000}) {
-        onServer([strength](Player& player) {
-            for (practice::Card& each : player.cards) each.hp = each.hpMax = each.attack = strength;
-        });
-        play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"复仇\" 2\nwait 3");
-        play("until \"巡逻\" \"确定\"\nwait 1");
-    }
-    play("tap \"btn_return.png\"");
-    EXPECT_FALSE(comes([] { return map()->isRunning() && shows("再战"); }, 10));
+TEST_F(RivalsOnTheMap, AnEnemyCanBeMetWhileARematchBegins) {
+    openMailOverTheMap();
+    takeRevenge(1);
+    play("tap \"btn_return.png\"\nuntil \"再战\"\nwait 1");
+    tap("再战");
+    ASSERT_TRUE(comes([] { return map()->isPushingScene(); }));
+    server().act("player", [](Session& to) {
+        practice::Battle battle = practice::meetMonsters(to.world, to.player(), 22010101);
+        battle.isOnRoad = true;
+        practice::announce(to, std::move(battle));
+    });
+    EXPECT_TRUE(comes([] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        bool areOver = false;
+        onServer([&](const Player& player) { areOver = !player.battle && player.laterBattles.empty(); });
+        return areOver && map() && map()->isRunning();
+    })) << "one of the two fights was lost";
 }
 
 TEST_F(RivalsOnTheMap, AFightOnTheMapDoesntOpenOverAnotherPage) {

@@ -90,7 +90,7 @@ void RZFightAgainstLayer::build() {
     addFightButtons(panel);
 }
 
-/// Closes older popups with rivals, since the server remembers only its latest offer.
+/// Closes older popups with rivals, since the server's new offer replaces the last one.
 void RZFightAgainstLayer::onEnter() {
     RZBaseLayer::onEnter();
     // Iterates over a copy, since closing a popup may change the list of children.

@@ -10,7 +10,6 @@
 #include "UserData/Activities.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
-#include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 
 namespace {
@@ -35,9 +34,10 @@ public:
 
 private:
     void eat() {
-        // If the player has left this page, the answer appears on his current page.
+        // If the player has left this page, he reads the answer on his current page. Another page may just be opening,
+        // so the text stays there until he closes it.
         const auto tell = [page = engine::WeakRef(background_.get())](const RZ::EatChickenResponse& answer) {
-            RZTipHelper::rise(answer.errorUnit, page.get() ? page.get() : LoadingLayer::getTopScene());
+            page.get() ? RZTipHelper::rise(answer.errorUnit, page.get()) : RZTipHelper::confirm(answer.errorUnit);
         };
         // After a refusal, the meal may have ended or been eaten already.
         askServer(RZ::EatChickenRequest{},

@@ -74,7 +74,7 @@ constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 /// exists; without an owner, always.
 void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner = nullptr);
 bool isAsked(const std::string& key);
-/// Whether an open question disables the home button.
+/// Whether an open question keeps the player on his page (see `Question::holdsPage`).
 bool isPageHeld();
 /// Shows a text on the current page, which says that the server doesn't answer.
 void tellOfSilence();

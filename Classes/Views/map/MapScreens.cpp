@@ -6,7 +6,10 @@
 
 void MapScreens::addFight(LoadingData* opener, Show show, bool isChosen) {
     const auto isOffer = [](const Waiting& each) { return each.show && !each.isFight; };
-    const auto place = isChosen ? std::ranges::find_if(waiting_, isOffer) : waiting_.end();
+    // The offers move behind all fights. The fights themselves keep the order in which the server has announced them,
+    // since it lets them begin in this order.
+    const auto place =
+        isChosen ? std::stable_partition(waiting_.begin(), waiting_.end(), std::not_fn(isOffer)) : waiting_.end();
     insert(place, {opener, std::move(show), true});
 }
 

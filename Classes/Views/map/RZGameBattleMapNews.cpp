@@ -130,8 +130,8 @@ void RZGameBattleMap::listenToRivals() {
         // The choice may have been sent by another page. `isResultDue_` is then reset when that page's battle is
         // announced.
         isResultDue_ = choice.isSuccess;
-        // The server offers a rematch only for the last fight. The offer for an earlier one may still be waiting, as
-        // after a revenge, which starts in the mail.
+        // Only the player's last fight can be repeated. The offer for an earlier one may still be waiting, as after a
+        // revenge, which starts in the mail.
         if (choice.isSuccess) screens_->remove(rematch_.get());
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
