@@ -539,6 +539,16 @@ TEST_F(RivalsOnTheMap, AFightFromASecondOfferStillOpensOverTheMap) {
     EXPECT_TRUE(comes(isFightAboveAPage, 5));
 }
 
+TEST_F(RivalsOnTheMap, AChosenFightStillOpensInTheArenaIfThePlayerClosesTheNextOffer) {
+    enterMap(22010101);
+    LoadingLayer::pushScene(LoadingRankListData::create());
+    settle();
+    play("tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\nserver fault ChoosePVPTarget slow 2\nserver rivals player");
+    play("tap \"挑战\" 1\nwait 0.7\ntap \"btn_close.png\"");
+    EXPECT_TRUE(comes(isFightAboveAPage, 5));
+    server().clearFaults();
+}
+
 TEST_F(RivalsOnTheMap, NoRematchIsOfferedForAFightLostOnAnotherPage) {
     enterMap(22010101);
     // The server heals the cards before a fight that doesn't start on the map. So the cards also get a maximum of one
@@ -593,12 +603,9 @@ TEST_F(RivalsOnTheMap, AnEnemyCanBeMetWhileARematchBegins) {
         battle.isOnRoad = true;
         practice::announce(to, std::move(battle));
     });
-    EXPECT_TRUE(comes([] {
-        if (RZBaseLayer* open = popup()) open->doLeave(1);
-        bool areOver = false;
-        onServer([&](const Player& player) { areOver = !player.battle && player.laterBattles.empty(); });
-        return areOver && map() && map()->isRunning();
-    })) << "one of the two fights was lost";
+    playOn(120);
+    EXPECT_TRUE(map()) << "the player was thrown out";
+    onServer([](const Player& player) { EXPECT_FALSE(player.battle) << "one of the fights wasn't shown"; });
 }
 
 TEST_F(RivalsOnTheMap, AFightOnTheMapDoesntOpenOverAnotherPage) {

@@ -276,7 +276,7 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
     const int before = owned();
     server().setFault(award.request, Fault::Slow);
     take();
-    engine::Director::shared().replaceScene(engine::Scene::create());
+    LoadingLayer::replaceScene(LoadingMainData::create());
     EXPECT_TRUE(comes([&] { return owned() == before + award.count && bagMatchesServer(); }));
 }
 

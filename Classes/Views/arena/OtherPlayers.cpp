@@ -117,8 +117,10 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
                 fight->offer = opener;
                 opener->closeFunc = whileAlive(page, [fight, opener](int result) {
-                    // If a newer offer of rivals has closed this popup, the page still expects the fight.
-                    if (result != Closing::Confirmed && fight->offer.get() == opener) expectNoFight();
+                    // The page still expects a fight if a newer offer of rivals has closed this popup, or if the player
+                    // has already chosen a rival of the last offer.
+                    const bool isExpected = fight->offer.get() != opener || isAsked(kMeeting);
+                    if (result != Closing::Confirmed && !isExpected) expectNoFight();
                 });
                 LoadingLayer::showLayer(opener, page);
             },
