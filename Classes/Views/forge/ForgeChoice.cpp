@@ -304,7 +304,7 @@ bool ForgeChoice::isPossible(CardMakeTypeEnum mode) {
         if (!choice.contains(first.get())) return false;
         if (mode == kCardMakeEmpower) {
             for (int colour = 0; colour < kGemColours; ++colour) {
-                const int owned = RZ::bag().getItemUserDataById(Item::gem(colour))->count;
+                const int owned = RZ::bag().countOf(Item::gem(colour));
                 for (int i = 0; i < owned && !choice.isReady(); ++i) choice.addGem(colour);
             }
         } else {

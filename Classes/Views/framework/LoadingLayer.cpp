@@ -214,7 +214,7 @@ bool LoadingLayer::Request::canStart() const {
     // for their queue can start.
     const RZBaseLayerInterface* page = findPage(getTopScene());
     if (page && page->isMakingWay() && !isOnPopup(parent.get())) return false;
-    if (page && page->isBusy() && queuedNow == false) return false;
+    if (page && page->isBusy() && isAfterResult()) return false;
     if (isOnceRead && isAnythingToRead()) return false;
     if (isForParent) return parent.get()->isRunning();
     return viewType != kShowViewLayer || getTopScene();
@@ -257,8 +257,9 @@ void LoadingLayer::ask(Request request) {
     const Ref<LoadingLayer> loader = instance();
     if (loader->state_ != State::Idle) engine::log("重复提交打开场景请求！");
     // The result of a busy page must open before the popups that have waited for it.
-    const auto isHeld = [](const Request& waiting) { return waiting.queuedNow == false; };
-    const auto place = isHeld(request) ? loader->queue_.end() : std::ranges::find_if(loader->queue_, isHeld);
+    const auto place = request.isAfterResult()
+                           ? loader->queue_.end()
+                           : std::ranges::find_if(loader->queue_, std::mem_fn(&Request::isAfterResult));
     loader->queue_.insert(place, std::move(request));
     engine::Scheduler& scheduler = Director::shared().scheduler();
     scheduler.scheduleUpdate(

@@ -75,6 +75,8 @@ private:
         /// set for a popup that goes into the queue: the `showNow` of `pushLayer`; empty for all other screens
         std::optional<bool> queuedNow;
 
+        /// Whether this popup comes after the result that a busy page still has to show.
+        bool isAfterResult() const { return queuedNow == false; }
         bool isDropped() const { return isForParent && !parent.get(); }
         bool canStart() const;
     };
