@@ -193,6 +193,23 @@ INSTANTIATE_TEST_SUITE_P(Modes, ForgeAnswers,
                                          Work{kCardMakeCompound, "ItemFragments", {}}),
                          [](const auto& work) { return work.param.request; });
 
+TEST_F(ForgeTest, CardsInAReincarnationAreKnownEvenIfThePlayerHasLeftThePage) {
+    enter(kCardMakeReincarnate);
+    for (const int card : {kVampire, kPaladin, kAssassin}) choose(card);
+    server().setFault("Reincarnate", Fault::Slow, std::chrono::seconds(2));
+    confirm();
+    agree();
+    goHome();
+    EXPECT_TRUE(comes(
+        [] {
+            return std::ranges::count_if(RZ::player().cardUserDatas,
+                                         [](const auto& card) { return card->isReincarnate; }) == 3;
+        },
+        10))
+        << "the cards could be used for other work";
+    server().clearFaults();
+}
+
 TEST_F(ForgeTest, TheForgesResultShowsEvenIfThePlayerHasLeftThePage) {
     const auto leave = [this](const char* request) {
         ASSERT_TRUE(comes(kNoAnswer));

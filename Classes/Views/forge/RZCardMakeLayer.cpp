@@ -25,6 +25,7 @@
 #include "Protocol/SkillUpgradeRequest.h"
 #include "Protocol/SkillUpgradeResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
@@ -471,7 +472,11 @@ void RZCardMakeLayer::orderWork(const RZ::RZClientRequest& request) {
     if (mode_ == kCardMakeReincarnate) lookAgain.emplace_back(RZ::ReincarnateInitRequest{});
     RZ::MessageHandler elsewhere;
     if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
-        elsewhere = [](const Response& response) { showNewCard(response.newCard); };
+        elsewhere = [](const Response& response) {
+            // Loads which cards take part now, so that other work doesn't offer them. This page would mark them itself.
+            RZ::sendMsg(RZ::ReincarnateInitRequest{});
+            showNewCard(response.newCard);
+        };
     }
     order(request, {[this](const Response& response) { takeAnswer(response); }}, std::move(lookAgain), elsewhere);
 }
