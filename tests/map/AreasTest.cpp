@@ -302,7 +302,7 @@ TEST_F(AreasTest, ALessonThatThePlayerCantFollowBlocksNoStage) {
     prepare(kFeeding);
     EXPECT_FALSE(goesOn());
     RZ::player().coin = 0;
-    run(5);
+    prepare(kFeeding);
     EXPECT_TRUE(goesOn()) << "he can't pay for the work in the forge";
 
     prepare(MissionId::Reserves);

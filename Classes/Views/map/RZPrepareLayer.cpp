@@ -92,10 +92,15 @@ void RZPrepareLayer::onExit() {
     hasLookedElsewhere_ = true;
 }
 
-bool RZPrepareLayer::isLedTo(std::initializer_list<int> functions) const {
-    const auto isMeant = [](int id) {
-        return std::ranges::any_of(RZ::missions().missionDatas, [id](const auto& mission) {
-            return mission->checkUIArrow(id) && (id != Function::Forge || canFollowForgeLesson(*mission));
+bool RZPrepareLayer::isLedTo(std::initializer_list<int> functions) {
+    const auto canFollow = [this](const RZMissionUserData& mission) {
+        const auto [lesson, isNew] = forgeLessons_.try_emplace(mission.resIDC);
+        if (isNew) lesson->second = canFollowForgeLesson(mission);
+        return lesson->second;
+    };
+    const auto isMeant = [&](int id) {
+        return std::ranges::any_of(RZ::missions().missionDatas, [&](const auto& mission) {
+            return mission->checkUIArrow(id) && (id != Function::Forge || canFollow(*mission));
         });
     };
     return !hasLookedElsewhere_ &&

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <map>
 #include <vector>
 
 /// Base of the pages on which a team is prepared: shows the team, and leads to the pages that make it stronger. The
@@ -37,7 +38,7 @@ protected:
     /// Whether the tutorial points to one of these functions. Until the player has followed it, he can't send out a
     /// team. False once he has opened another page from here: he may lack what the tutorial needs, and then has to earn
     /// it with his team.
-    bool isLedTo(std::initializer_list<int> functions) const;
+    bool isLedTo(std::initializer_list<int> functions);
 
     engine::Ref<RZControlButton> teamButton_;
 
@@ -58,5 +59,8 @@ private:
     const int titleTip_;
     const PrepareTypeEnum type_;
     bool hasLookedElsewhere_ = false;
+    /// Whether the player can follow a mission's lesson in the forge, by the mission's id. Found out once for each
+    /// mission: with many cards it takes long, and the player gets what he lacks on other pages.
+    std::map<int, bool> forgeLessons_;
     engine::Ref<engine::Node> cards_;
 };
