@@ -42,10 +42,8 @@ constexpr float kPictureScale = 2, kArrowScale = 0.75f;
 /// `Question::key` of the requests that move a card of a team. Only one can be open at a time, since each change starts
 /// from the team that the previous change has left.
 constexpr auto kTeamChange = "team";
-/// `Question::key` of the request that rearranges the whole team. The other teams can be rearranged meanwhile.
-std::string arrangementOf(const RZQueueUserData& team) {
-    return "arrangement of " + team.guid;
-}
+/// `Question::key` of the request that rearranges a whole team.
+constexpr auto kArrangement = "arrangement";
 
 /// Creates the handler for the answer to a request that changes the team's cards.
 RZ::MessageHandler endsChange(const RZQueueUserData& team) {
@@ -103,9 +101,7 @@ void RZTeamLayer::build() {
     addButtons(page);
 
     const auto [width, height] = background_->getContentSize();
-    const auto isWaiting = [this] {
-        return isAsked(kTeamChange) || (team_ && isAsked(arrangementOf(*team_))) || isAsked(lastFormation_);
-    };
+    const auto isWaiting = [this] { return isAsked(kTeamChange) || isAsked(kArrangement) || isAsked(lastFormation_); };
     board_ =
         TeamBoard::create({width, height * 0.62f},
                           {.onTapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
@@ -212,11 +208,10 @@ void RZTeamLayer::addButtons(const Layout& page) {
         {.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction, .costs = true}, [this] {
             if (!team_) return;
             // The server may send no answer if nothing has to change. So the wait is short, and ends without a message.
-            askServer(
-                RZ::AutoSortCardsRequest{.queueUID = team_->guid},
-                {.key = arrangementOf(*team_), .answers = {endsChange(*team_)}, .onNoAnswer = [] {}, .patience = 2});
+            askServer(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
+                      {.key = kArrangement, .answers = {endsChange(*team_)}, .onNoAnswer = [] {}, .patience = 2});
         });
-    page.add(arrange, {0.28f, 0.07f});
+    page.add(disableWhileAsked(arrange, kArrangement), {0.28f, 0.07f});
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 6, .functionId = kPickTeamFunction},
                               [this] { pickTeam(); });
     pick->setEnabled(!isPrepared_);
