@@ -19,7 +19,7 @@ struct Awards {
     Records<RZLevelAwardsUserData> levelAwardDatas;
     bool isLevelAwardReady() const;
 
-    int onlineAwardType = 0;  // id of the table row with the next award for staying online
+    int onlineAwardType = -1;  // id of the table row with the next award for staying online; -1: not known yet
     SecondsLeft onlineAwaredCountDownTime;
     bool isOnlineAwaredHaveNext = false;
     /// Whether there is another award for staying online. After the last one, the server sends an id that the table

@@ -156,5 +156,5 @@ void RZRoleUserData::clearReincarnateData() {
 
 void RZRoleUserData::setIsAtWar(bool isAtWar) {
     isAtWar_ = isAtWar;
-    if (!isAtWar) mapInfoID = 0;
+    if (!isAtWar) mapInfoID = bag1 = bag2 = 0;
 }

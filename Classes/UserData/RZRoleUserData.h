@@ -92,7 +92,7 @@ public:
     void clearReincarnateData();
 
     bool getIsAtWar() const { return isAtWar_; }
-    /// `false` also resets `mapInfoID`.
+    /// `false` also resets `mapInfoID` and the counts of the stage's boxes.
     void setIsAtWar(bool isAtWar);
 
 private:

@@ -8,9 +8,11 @@
 #include "Protocol/LevelAwardRecieveRequest.h"
 #include "Protocol/LevelAwardRecieveResponse.h"
 #include "Protocol/LevelAwardViewRequest.h"
+#include "Protocol/LevelAwardViewResponse.h"
 #include "Protocol/LoginAwardRecieveRequest.h"
 #include "Protocol/LoginAwardRecieveResponse.h"
 #include "Protocol/LoginAwardViewRequest.h"
+#include "Protocol/LoginAwardViewResponse.h"
 #include "Protocol/OnlineAwardRecieveRequest.h"
 #include "Protocol/OnlineAwardRecieveResponse.h"
 #include "Protocol/OnlineAwardViewRequest.h"
@@ -197,8 +199,14 @@ private:
 }  // namespace
 
 LoadingData* LoadingLoginAwardData::create(LoginAwardTypeEnum type) {
+    std::vector<LoadingDataUnit> units{spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay")};
+    // The hub loads the awards. If the player has gone on without them, they are requested again.
+    if (type == kLoginAwardDaily && RZ::awards().loginAwardDatas.empty()) {
+        units.push_back(serverRequest<RZ::LoginAwardViewResponse>(RZ::LoginAwardViewRequest{}));
+    }
+    if (type == kLoginAwardLevel && RZ::awards().levelAwardDatas.empty()) {
+        units.push_back(serverRequest<RZ::LevelAwardViewResponse>(RZ::LevelAwardViewRequest{}));
+    }
     return LoadingData::create(
-        {.name = "LoadingLoginAwardData",
-         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay")},
-         .view = makeScreen<RZLoginAwardLayer>(type)});
+        {.name = "LoadingLoginAwardData", .units = std::move(units), .view = makeScreen<RZLoginAwardLayer>(type)});
 }

@@ -94,10 +94,12 @@ RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
     return cards;
 }
 
-/// Whether the card can become the servant. It must have no servants itself, and its team must not be away. Neither the
-/// card nor the first card of its evolution line may be in the default team.
+/// Whether the card can become the servant. It must have no servants itself, its team must not be away, and it must not
+/// be in a reincarnation. The player's hero never serves. Neither the card nor the first card of its evolution line may
+/// be in the default team.
 bool RZFriendLayer::canServe(const RZCardUserData& card) const {
-    if (&card == purpose_.served.get() || card.getIsFighting() || card.isHasServant) return false;
+    if (&card == purpose_.served.get() || card.isMainCard || card.isReincarnate) return false;
+    if (card.getIsFighting() || card.isHasServant) return false;
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();
     return !team || std::ranges::none_of(team->getCards(), [&](const RZCardUserData* member) {
         return member == &card || member->resIDC == card.getFeed();

@@ -496,7 +496,6 @@ void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
     screens_->hold();
     screens_->finish([this] { returnMainScene(); });
     for (LoadingData* opener : showStageEnd(end, *row_)) screens_->add(opener);
-    RZ::player().bag1 = RZ::player().bag2 = 0;
 
     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png");
     banner->delay = 1;
@@ -549,7 +548,6 @@ void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
     RZ::sendMsg(RZ::LeaveZoneSceneRequest{static_cast<std::uint8_t>(type)});
     if (type == kGiveUp) {
         RZ::player().setIsAtWar(false);
-        RZ::player().bag1 = RZ::player().bag2 = 0;
         // An earlier request for the player's data may still be open. Its answer would say that he is on this stage, so
         // the data are loaded once more.
         const int timesAsked = RZ::countSent(RZ::LoadGameRoleDataRequest::code);

@@ -311,7 +311,9 @@ void RZGameBattleMapCtrlLayer::useItem(int itemId, std::function<void(int result
     const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(itemId);
     LoadingData* opener =
         LoadingUseItemData::create(item, whileAlive(this, [this, item](const RZ::UseItemRequest& request) {
-                                       if (item->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
+                                       // Without cards, the button said "buy", even if he has got the item since.
+                                       if (item->count < 1 || request.targetGuids.empty())
+                                           return LoadingLayer::pushScene(LoadingShopData::create());
                                        map_->useItem(request);
                                    }));
     opener->closeFunc = std::move(onClosed);

@@ -86,16 +86,18 @@ Use useOf(const RZItemUserData& item) {
     }
 }
 
+bool canHelp(Use use, const RZCardUserData& card) {
+    const bool hasFallen = card.currentHP <= 0;
+    return use == Use::Heals ? !hasFallen && card.currentHP < card.HP : hasFallen;
+}
+
 /// The cards that the item can heal or revive. The card that has lost the most hit points comes first. When reviving,
 /// the hero comes before all others.
 RZ::Records<RZCardUserData> findPatients(Use use) {
     RZ::player().sortCardsByWounds();
     RZ::Records<RZCardUserData> patients;
-    for (const auto& card : RZ::player().cardUserDatas) {
-        const bool hasFallen = card->currentHP <= 0;
-        const bool isHurt = !hasFallen && card->currentHP < card->HP;
-        if (use == Use::Heals ? isHurt : hasFallen) patients.push_back(card);
-    }
+    std::ranges::copy_if(RZ::player().cardUserDatas, std::back_inserter(patients),
+                         [use](const auto& card) { return canHelp(use, *card); });
     if (use == Use::Revives) std::ranges::stable_partition(patients, &RZCardUserData::isMainCard);
     return patients;
 }
@@ -130,7 +132,7 @@ public:
         switch (use_) {
             case Use::Heals:
             case Use::Revives:
-                return showPatients(panel);
+                return followPatients();
             case Use::Opens:
                 return showKey(panel);
             case Use::GivesStamina:
@@ -151,8 +153,29 @@ private:
         return addCounts(row, row.picture("item_numico.png", {0.1f, 0.5f}), count, count - 1, kNumberFont);
     }
 
-    void showPatients(const Layout& panel) {
+    /// An earlier item may take effect only while the popup is open. Then the cards are shown anew, so that the player
+    /// doesn't use another one on a card that is well.
+    void followPatients() {
+        const auto haveAllNeed = [this] {
+            return std::ranges::all_of(shownPatients_, [this](const auto& card) { return canHelp(use_, *card); });
+        };
+        follow(background_.get(), haveAllNeed, [this](engine::Node*, bool haveNeed) {
+            if (!haveNeed || !patientsArea_) showPatients();
+        });
+    }
+
+    void showPatients() {
+        if (patientsArea_) {
+            patientsArea_->removeFromParent();
+            useButton_->markAsNew();
+        }
+        patients_ = nullptr;
+        patientsArea_ = engine::Node::create();
+        patientsArea_->setContentSize(background_->getContentSize());
+        background_->addChild(patientsArea_.get());
+        const Layout panel(patientsArea_.get());
         const RZ::Records<RZCardUserData> cards = findPatients(use_);
+        shownPatients_ = cards;
         isOfUse_ = !cards.empty();
         const auto caption = [&](int tip, engine::Point at) {
             panel.add(RZLabelTTF::createCaption(getLanguageText(tip), 30, kGreen), at, {0.5f, 1});
@@ -242,6 +265,8 @@ private:
     Use use_ = Use::Plain;
     bool isOfUse_ = true;  ///< whether using the item would do anything now
     engine::Node* countPlate_ = nullptr;
+    engine::Ref<engine::Node> patientsArea_;  ///< shows the cards that the player can choose
+    RZ::Records<RZCardUserData> shownPatients_;
     RZControlButton* useButton_ = nullptr;
     RZCardListSprite* patients_ = nullptr;
     engine::Label* hint_ = nullptr;

@@ -1,5 +1,6 @@
 #include "Views/start/StartLayer.h"
 
+#include "Component/Follow.h"
 #include "Data/TablesAhead.h"
 #include "Data/Tips.h"
 #include "Login/Payments.h"
@@ -120,6 +121,8 @@ bool StartLayer::init() {
     panel_->setPosition(width / 2, height * 0.45f);
     if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
     addChild(panel_.get());
+    follow(
+        panel_.get(), [this] { return canEnter(); }, &LoginPanel::setCanEnter);
 
     // The intro's music continues. After a game, other music may be playing, or none.
     if (!isPlayingMusic(kSong)) playMusic(kSong);
@@ -149,7 +152,6 @@ auto StartLayer::whileHere(void (StartLayer::*step)(Parameters...)) {
 
 void StartLayer::connectServer() {
     isLoggedIn_ = false;
-    refreshEnterButton();
     panel_->setStatus(getLanguageText(kConnecting));
     HostBridge::shared().registerReply(kReplies, kLoginReply, this,
                                        [this](const engine::Value& data) { loginformCallCompleted(data); });
@@ -275,7 +277,6 @@ std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
 void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
     chosen_ = std::move(server);
     panel_->setServerName(chosen_ ? chosen_->serviceName : "");
-    refreshEnterButton();
 }
 
 void StartLayer::showServerLists() {
@@ -417,10 +418,6 @@ bool StartLayer::canEnter() const {
 
 bool StartLayer::isEntering() const {
     return prompt_ && prompt_->subject() == kEntering;
-}
-
-void StartLayer::refreshEnterButton() {
-    panel_->setCanEnter(canEnter());
 }
 
 void StartLayer::showPrompt(const std::string& text) {

@@ -80,7 +80,6 @@ private:
     void hidePrompt();
     /// Shows a prompt. `again` runs if the player chooses to try again.
     void ShowAlert(const std::string& message, void (StartLayer::*again)());
-    void refreshEnterButton();
 
     RZResourceManager::Handle sheet_;
     engine::Ref<LoginPanel> panel_;

@@ -266,7 +266,8 @@ void announce(Session& to, Battle battle) {
     to.send(11314, announcement(battle));
     Player& player = to.player();
     auto announced = std::make_shared<Battle>(std::move(battle));
-    if (announced->isOnRoad && player.battle && player.battle->isOnRoad) {
+    // The battle that was announced first is fought first, whether it is on the road or was chosen on a page above it.
+    if (announced->isOnRoad && player.battle && (player.battle->isOnRoad || !player.battle->script)) {
         player.laterBattles.push_back(std::move(announced));
         return;
     }
