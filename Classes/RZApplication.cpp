@@ -62,14 +62,14 @@ bool RZApplication::applicationDidFinishLaunching() {
     HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
     HostBridge::shared().send("initSdk");
     KeyPressDelegate::getInstance()->init();
-    setCommonScreens();
-    RZ::setNewsListener(showNews);
-    RZ::setConnectionLostHandler(loseConnection);
+    installScreens();
     return true;
 }
 
-void RZApplication::setCommonScreens() {
+void RZApplication::installScreens() {
     using engine::Ref;
+    RZ::setNewsListener(showNews);
+    RZ::setConnectionLostHandler(loseConnection);
     commonScreens() = {
         .home = LoadingMainData::create,
         .shop = LoadingShopData::create,

@@ -17,8 +17,9 @@ public:
     /// address may be outdated.
     static bool isUpdating();
 
-    /// Tells the framework how to open the common screens, such as the shop. The framework can't include them itself.
-    static void setCommonScreens();
+    /// Tells the framework, the player's state and the connection how to open screens, such as the shop, a refusal's
+    /// reason, or the way out after a lost connection. They can't include the screens themselves.
+    static void installScreens();
 
     bool applicationDidFinishLaunching() override;
     void applicationDidEnterBackground() override;

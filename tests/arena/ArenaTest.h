@@ -1,19 +1,16 @@
 #pragma once
 
-#include "UserData/News.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Time.h"
 #include "Views/arena/Openers.h"
-#include "Views/news/NewsScreens.h"
 #include "sample/server/answers/Session.h"
 #include "tests/start/PlayerTest.h"
 
 /// A test with a player who has played for a while, and with functions that create rivals for him.
 class ArenaTest : public PlayerTest {
 protected:
-    explicit ArenaTest(engine::Size window = {640, 960}) : PlayerTest(window) { RZ::setNewsListener(showNews); }
-    ~ArenaTest() override { RZ::setNewsListener({}); }
+    using PlayerTest::PlayerTest;
 
     /// Resets the world boss: its last visit is over, and the player can take his reward for that visit.
     static void resetBoss() {

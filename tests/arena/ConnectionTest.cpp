@@ -1,4 +1,3 @@
-#include "Views/start/StartOver.h"
 #include "tests/arena/ArenaTest.h"
 
 namespace {
@@ -14,18 +13,14 @@ struct Loss {
 
 class LostConnections : public ArenaTest, public testing::WithParamInterface<Loss> {
 protected:
-    LostConnections() {
-        RZ::setConnectionLostHandler([] { loseServer("lost"); });
-        server().runCommand("clock 1230");
-    }
-    ~LostConnections() override { server().runCommand("clock 900"); }
+    LostConnections() { server().runCommand("clock 1230"); }
 };
 
 TEST_P(LostConnections, ABrokenConnectionLeadsBackToTheStartScreen) {
     open(GetParam().page());
     server().setFault(GetParam().request, practice::Fault::Cut);
     play(GetParam().way);
-    EXPECT_TRUE(comes("lost"));
+    EXPECT_TRUE(comes("连接断开了"));
     play("wait 2");
     EXPECT_FALSE(shows("挑战"));
 }

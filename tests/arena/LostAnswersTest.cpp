@@ -59,7 +59,6 @@ const Deed kDeeds[] = {
 class ArenaRequests : public ArenaTest, public testing::WithParamInterface<Deed> {
 protected:
     ArenaRequests() { server().runCommand("clock 1230"); }
-    ~ArenaRequests() override { server().runCommand("clock 900"); }
 
     static int count() {
         int found = 0;
@@ -217,7 +216,6 @@ TEST_F(LostArenaAnswers, TheSeasonsRemainingTimeShowsOnceItHasArrived) {
     EXPECT_TRUE(shows("我的积分"));
     EXPECT_FALSE(shows("剩余时间"));
     EXPECT_TRUE(comes("剩余时间：02天"));
-    server().clearFaults();
 }
 
 TEST_F(LostArenaAnswers, BoughtRewardsReachTheBagEvenIfTheServerDoesntSendTheBag) {
@@ -244,7 +242,6 @@ TEST_F(LostArenaAnswers, BoughtRewardsReachTheBagEvenIfTheServerDoesntSendTheBag
     tap("兑换");
     ASSERT_TRUE(comes([&] { return score() < before; }));
     EXPECT_TRUE(comes(bagMatchesServer, 3)) << "the bag lacks what he has bought with his points";
-    server().choose("ExchangeItem", {});
 }
 
 TEST_F(LostArenaAnswers, TheBossFightCanBeJoinedAfterALostAnswer) {
@@ -256,7 +253,6 @@ TEST_F(LostArenaAnswers, TheBossFightCanBeJoinedAfterALostAnswer) {
     server().clearFaults();
     play("wait 1\ntap \"参战\"");
     EXPECT_TRUE(comes("离开")) << "he hasn't joined the fight against the boss";
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
@@ -296,7 +292,6 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
         });
         EXPECT_EQ(coins(), before - 20);
     }
-    server().runCommand("clock 900");
 }
 
 /// The player has paid for the fight. A new ranking shows the buttons for a player who can fight, one of which leaves
@@ -319,7 +314,6 @@ TEST_F(BossRevivals, KeepThePlayerOnThePageUntilTheFight) {
         EXPECT_TRUE(comes([] { return LoadingLayer::isPopScene(); }, 10)) << "he has paid for nothing";
         server().clearFaults();
     }
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossRevivals, AreStillNeededAfterThePlayerHasLeftThePage) {
@@ -332,7 +326,6 @@ TEST_F(BossRevivals, AreStillNeededAfterThePlayerHasLeftThePage) {
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"复活倒计时\"");
     EXPECT_TRUE(shows("立即复活") && shows("强化复活") && !shows("离开"));
-    server().runCommand("clock 900");
 }
 
 /// The request for the revival gets lost, so the player hasn't paid.
@@ -353,7 +346,6 @@ TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
     ASSERT_TRUE(comes([] { return shows("战斗") && !shows("立即复活"); }, 20));
     play("wait 10\ntap \"战斗\"");
     EXPECT_TRUE(comes([] { return shows("立即复活"); }, 10)) << "no revival is offered, though he still has to rest";
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossRevivals, StayValidIfThePlayerClosesTheOfferedFight) {
@@ -409,7 +401,6 @@ TEST_F(LostArenaAnswers, TheRankingCountsAFightDespiteALostAnswer) {
     play("wait 0.5\ntap \"确定\"");
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_TRUE(comes([&] { return shows("剩余挑战 " + std::to_string(before - 1)); }, 10));
-    server().choose("LoadAllianceRank", {});
 }
 
 TEST_F(LostArenaAnswers, ALateReplayDoesntOpenAtTheHub) {

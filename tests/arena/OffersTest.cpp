@@ -122,7 +122,6 @@ TEST_F(Offers, AnAcceptedFightOpensEvenIfThePlayerHasChangedThePage) {
         EXPECT_TRUE(comes(isFightAboveAPage, 10));
         server().clearFaults();
     }
-    server().runCommand("clock 900");
 }
 
 /// The player has paid energy for the fight, and only this page can start it. So the home button waits until the fight
@@ -215,7 +214,6 @@ using BossFights = Offers;
 
 /// The boss leaves while the player fights it.
 TEST_F(BossFights, EndWhenTheBossLeaves) {
-    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
@@ -238,7 +236,6 @@ TEST_F(BossFights, EndWhenTheBossLeaves) {
 }
 
 TEST_F(BossFights, EndEvenIfTheBossDiesInTheFirstSecondOfItsVisit) {
-    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
@@ -249,7 +246,6 @@ TEST_F(BossFights, EndEvenIfTheBossDiesInTheFirstSecondOfItsVisit) {
     ASSERT_TRUE(comes("距离暮星降落"));
     play("wait 2");
     EXPECT_TRUE(shows("距离暮星降落"));
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, ARevivalCostsTheShownPrice) {
@@ -269,7 +265,6 @@ TEST_F(BossFights, ARevivalCostsTheShownPrice) {
         EXPECT_TRUE(comes([&] { return coins() != before; }));
         EXPECT_EQ(coins(), before - price);
     }
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, ArePossibleAgainAfterTheRecoveryTime) {
@@ -281,7 +276,6 @@ TEST_F(BossFights, ArePossibleAgainAfterTheRecoveryTime) {
     run(1);
     EXPECT_TRUE(shows("战斗")) << "he can't fight, though the recovery time is over";
     EXPECT_FALSE(shows("立即复活")) << "a revival is still for sale, though he needs none";
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, TheRecoveryTimeContinuesAfterALogin) {
@@ -291,11 +285,9 @@ TEST_F(BossFights, TheRecoveryTimeContinuesAfterALogin) {
     play("tap \"参战\"\nwait 2");
     EXPECT_TRUE(shows("立即复活")) << "no revival is offered";
     EXPECT_FALSE(shows("战斗")) << "he can fight before the recovery time is over";
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, ALateAnswerDoesntAllowFightsAfterTheBossHasLeft) {
-    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
@@ -304,7 +296,6 @@ TEST_F(BossFights, ALateAnswerDoesntAllowFightsAfterTheBossHasLeft) {
     server().push("player", 11854, practice::Fields().int32(0).int32(0));
     run(60);
     EXPECT_TRUE(shows("距离暮星降落"));
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, NoKillerIsShownIfTheBossHasEscaped) {
@@ -315,8 +306,6 @@ TEST_F(BossFights, NoKillerIsShownIfTheBossHasEscaped) {
     EXPECT_FALSE(shows("最后一击"));
     play("tap \"上次战况\"\nuntil \"查看\"\nwait 0.5");
     EXPECT_FALSE(shows("坚持了") || shows("最后一击"));
-    resetBoss();
-    server().runCommand("clock 900");
 }
 
 TEST_F(BossFights, TheReportIsAboutTheLatestVisitOfTheBoss) {
@@ -325,7 +314,6 @@ TEST_F(BossFights, TheReportIsAboutTheLatestVisitOfTheBoss) {
     play("tap \"上次战况\"\nuntil \"坚持了\"\nwait 1");
     server().push("player", 11860, practice::Fields().int32(8).flag(true).int32(70).text("怕黑的邮差").int32(0));
     EXPECT_TRUE(comes("怕黑的邮差"));
-    server().runCommand("clock 900");
 }
 
 /// The points of the arena's season. The player buys rewards with them.
@@ -445,7 +433,6 @@ TEST_F(Rankings, ARowThatChangesDuringAPressOpensNothing) {
         play("release\nwait 1");
         EXPECT_FALSE(shows(opened));
     }
-    server().runCommand("clock 900");
 }
 
 /// The server may send the ranking in several parts. The page opens only after the last part.
@@ -546,7 +533,6 @@ TEST_F(RivalsOnTheMap, AChosenFightStillOpensInTheArenaIfThePlayerClosesTheNextO
     play("tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\nserver fault ChoosePVPTarget slow 2\nserver rivals player");
     play("tap \"挑战\" 1\nwait 0.7\ntap \"btn_close.png\"");
     EXPECT_TRUE(comes(isFightAboveAPage, 5));
-    server().clearFaults();
 }
 
 TEST_F(RivalsOnTheMap, NoRematchIsOfferedForAFightLostOnAnotherPage) {

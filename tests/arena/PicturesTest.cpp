@@ -38,7 +38,6 @@ TEST_P(ArenaPictures, EachArenaScreenOpensForItsScreenshot) {
     play("wait 1");
     shoot("boss_award");
 
-    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     open(LoadingWorldBossData::create());
     play("wait 2.7");

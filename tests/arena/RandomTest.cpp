@@ -7,18 +7,6 @@ namespace {
 /// Taps at random while the ranking changes, rivals challenge the player, and the boss comes and goes.
 class RandomRivals : public RandomPlay {
 protected:
-    RandomRivals() {
-        server().with("player", [this](const practice::Player& player) { before_ = player; });
-    }
-    /// Restores the player for the next test.
-    ~RandomRivals() override {
-        server().runCommand("clock 900");
-        server().with("player", [this](practice::Player& player) {
-            before_.session = player.session;
-            player = before_;
-        });
-    }
-
     void somethingHappens() {
         const int what = below(7);
         if (what == 0) server().runCommand("season player");
@@ -31,9 +19,6 @@ protected:
         if (what == 5) server().push("player", 11858, practice::Fields().int32(0).int32(below(4)).int32(0));
         if (what == 6) sendNews();
     }
-
-private:
-    practice::Player before_;
 };
 
 TEST_F(RandomRivals, FuzzEachPageStillOpens) {

@@ -10,7 +10,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
-#include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
@@ -197,7 +196,6 @@ protected:
 class AwardRequests : public LostAwardAnswers, public testing::WithParamInterface<Award> {
 protected:
     AwardRequests() { server().runCommand("clock 1230"); }
-    ~AwardRequests() override { server().runCommand("clock 900"); }
 
     const Award award = GetParam();
     engine::Point button;
@@ -425,7 +423,6 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
     run(60);
     settle();
     EXPECT_TRUE(shows("招募")) << "he was led away from home";
-    server().runCommand("clock 900");
 }
 
 TEST_F(LostAwardAnswers, AMissingAnswerAboutALetterIsReportedOnAnyPage) {
@@ -479,7 +476,6 @@ TEST_F(LostAwardAnswers, APageHasOneTimeoutForAllItsAnswers) {
 }
 
 TEST_F(LostAwardAnswers, TheFirstPaymentBringsItsGiftsOnceDespiteAFailedRequest) {
-    RZ::setNewsListener(showNews);
     const auto giftsFor = [](const Player& player) {
         return std::ranges::count(player.letters, kGoldenWick, [](const auto& letter) { return letter.ware.id; });
     };
@@ -498,7 +494,6 @@ TEST_F(LostAwardAnswers, TheFirstPaymentBringsItsGiftsOnceDespiteAFailedRequest)
         EXPECT_EQ(after, before + 1);
         tap("确定");
     }
-    RZ::setNewsListener({});
 }
 
 }  // namespace

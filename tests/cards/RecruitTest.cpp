@@ -60,7 +60,6 @@ TEST_F(RecruitTest, ARecruitMissingInTheTablesDoesntHideTheOtherRecruits) {
     tap("招募1次");
     EXPECT_TRUE(comes([] { return shows("查看") || shows("没有回音"); }));
     EXPECT_TRUE(shows("誓言骑士"));
-    server().choose("DrawCard", {});
 }
 
 /// The pool's cards scroll past without stopping at each card.

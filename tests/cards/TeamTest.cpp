@@ -344,7 +344,6 @@ TEST_F(TeamTest, ThePageClosesIfThePlayerChoosesNoFreeTeam) {
     // Closes the popup for choosing a team without choosing one.
     tap("btn_close.png");
     EXPECT_TRUE(comes([] { return !shows("自动布阵"); })) << "the page of teams is still open";
-    RZ::player().setIsAtWar(false);
 }
 
 }  // namespace

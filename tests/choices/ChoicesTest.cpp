@@ -1,14 +1,5 @@
 #include "tests/choices/ChoicesTest.h"
 
-#include "Views/news/NewsScreens.h"
-
-OtherServers::OtherServers() {
-    RZ::setNewsListener(showNews);
-}
-OtherServers::~OtherServers() {
-    RZ::setNewsListener({});
-}
-
 TEST_P(OtherServers, AServerThatAnswersDifferentlyIsUnderstood) {
     // In seconds. Longer than the game waits for most answers, which is 5 seconds.
     constexpr int kPatience = 7;

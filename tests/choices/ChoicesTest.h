@@ -27,11 +27,7 @@ struct ServerChoice {
     friend void PrintTo(const ServerChoice& choice, std::ostream* out) { *out << choice.name; }
 };
 
-class OtherServers : public PlayerTest, public testing::WithParamInterface<ServerChoice> {
-protected:
-    OtherServers();
-    ~OtherServers() override;
-};
+class OtherServers : public PlayerTest, public testing::WithParamInterface<ServerChoice> {};
 
 inline std::string nameOfChoice(const testing::TestParamInfo<ServerChoice>& info) {
     return info.param.name;

@@ -5,7 +5,6 @@
 #include "Views/forge/Openers.h"
 #include "Views/home/HeroCarousel.h"
 #include "Views/map/Openers.h"
-#include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "engine/controls/TableView.h"
 #include "sample/server/answers/Fights.h"
@@ -162,8 +161,6 @@ using Sights = std::multiset<std::string>;
 
 class DeedsTest : public PlayerTest {
 protected:
-    DeedsTest() { RZ::setNewsListener(showNews); }
-    ~DeedsTest() override { RZ::setNewsListener({}); }
     /// After a failure, saves a picture of the page that the test has come to.
     void TearDown() override {
         if (HasFailure()) shoot("deeds-lost");

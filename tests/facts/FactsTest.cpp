@@ -1,7 +1,6 @@
 #include "tests/facts/FactsTest.h"
 
 #include "Utils/Text.h"
-#include "Views/news/NewsScreens.h"
 
 #include <algorithm>
 #include <cmath>
@@ -44,13 +43,6 @@ bool reads(const Sights& seen, const std::vector<std::string>& names) {
 }
 
 }  // namespace
-
-Facts::Facts() : PlayerTest({640, 960}, GetParam().told) {
-    RZ::setNewsListener(showNews);
-}
-Facts::~Facts() {
-    RZ::setNewsListener({});
-}
 
 TEST_P(Facts, ValuesFromTheServerShowOnTheirPage) {
     constexpr int kPatience = 5;

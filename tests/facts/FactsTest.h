@@ -30,8 +30,7 @@ struct Fact {
 
 class Facts : public PlayerTest, public testing::WithParamInterface<Fact> {
 protected:
-    Facts();
-    ~Facts() override;
+    Facts() : PlayerTest({640, 960}, GetParam().told) {}
 };
 
 inline std::string nameOfFact(const testing::TestParamInfo<Fact>& info) {

@@ -1,7 +1,6 @@
 #include "Protocol/ReadyToFightResponse.h"
 #include "Views/battle/Openers.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/news/NewsScreens.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/fight/Battles.h"
 #include "tests/start/PracticeTest.h"
@@ -12,14 +11,10 @@ namespace {
 class BattleRoad : public PracticeTest, public RZ::RZMessageDelegate {
 protected:
     BattleRoad() {
-        RZ::setNewsListener(showNews);
         openStartScreen();
         EXPECT_TRUE(enters());
     }
-    ~BattleRoad() override {
-        RZ::setNewsListener({});
-        RZ::unregistDelegate(this);
-    }
+    ~BattleRoad() override { RZ::unregistDelegate(this); }
 
     /// Opens each battle that the server announces, as the game's pages do.
     bool isProcesssMsgCode(int) override { return true; }

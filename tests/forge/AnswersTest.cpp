@@ -130,7 +130,6 @@ TEST_P(ForgeAnswers, UsedCardsDisappearEvenIfTheServerDoesntRemoveThem) {
     closeResult();
     EXPECT_TRUE(std::ranges::includes(wealthOnServer().cards, wealth().cards));
     EXPECT_TRUE(showsOnlyHisCards());
-    server().choose(GetParam().request, {});
 }
 
 TEST_P(ForgeAnswers, ALateAnswerStillCompletesTheWork) {
@@ -207,7 +206,6 @@ TEST_F(ForgeTest, CardsInAReincarnationAreKnownEvenIfThePlayerHasLeftThePage) {
         },
         10))
         << "the cards could be used for other work";
-    server().clearFaults();
 }
 
 TEST_F(ForgeTest, TheForgesResultShowsEvenIfThePlayerHasLeftThePage) {

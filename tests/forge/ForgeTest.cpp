@@ -154,7 +154,6 @@ TEST_F(ForgeTest, SoldCardsDisappearEvenIfTheServerDoesntRemoveThem) {
     EXPECT_TRUE(comes([] { return !findCard(kGuard); }, 3));
     run(90);
     EXPECT_FALSE(findBox(kGuard));
-    server().choose("SellCards", {});
 }
 
 TEST_F(ForgeTest, ANewCardDuringAPressNeitherScrollsTheListNorIsChosen) {

@@ -10,7 +10,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
-#include "Views/news/NewsScreens.h"
 #include "engine/files/Settings.h"
 #include "engine/input/TextInput.h"
 #include "engine/sound/Sound.h"
@@ -88,7 +87,6 @@ TEST_F(PagesTest, TheMailReportsAMissingAnswerUntilLettersCome) {
 
 TEST_F(PagesTest, AFinishedMissionGivesItsRewardAndLeavesTheList) {
     constexpr int kBuySomething = 60020003, kArticle = 30020003;
-    RZ::setNewsListener(showNews);
     open(LoadingMissionData::create());
     ASSERT_TRUE(RZ::missions().getMissionById(kBuySomething));
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 0);
@@ -96,7 +94,6 @@ TEST_F(PagesTest, AFinishedMissionGivesItsRewardAndLeavesTheList) {
     RZ::sendMsg(RZ::PurchaseItemRequest{kArticle, 1});
     EXPECT_TRUE(comes([&] { return !RZ::missions().getMissionById(kBuySomething); }));
     EXPECT_EQ(RZ::player().coin, coins + 500);
-    RZ::setNewsListener({});
 }
 
 TEST_F(PagesTest, AGiftCodeWorksOnceAndAWrongOneIsRefused) {
@@ -133,7 +130,6 @@ TEST_F(PagesTest, AGiftCodesLetterArrivesDespiteALostAnswer) {
 }
 
 TEST_F(PagesTest, TheHubClosesAfterAChangeOfWorldsButNotWhileAPopupIsOpen) {
-    play("server clock 900");
     server().setFault("SwitchGameZoneData", practice::Fault::Refuse);
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
     goHome();
@@ -164,7 +160,6 @@ TEST_F(PagesTest, TheNormalAreasOpenWhenTheServerEndsTheEventMap) {
 }
 
 TEST_F(PagesTest, AChangeOfWorldsWaitsUntilThePlayerIsBackAtTheHub) {
-    play("server clock 900");
     goHome();
     LoadingLayer::pushScene(LoadingHelpData::create());
     settle();

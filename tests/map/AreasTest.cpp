@@ -63,8 +63,6 @@ TEST_F(AreasTest, ThePageStaysOpenAfterARefusedChangeOfWorlds) {
     });
     play("tap \"zoneico_switch2.png\"\nwait 3");
     EXPECT_EQ(engine::Director::shared().getRunningScene(), page);
-    server().choose("SwitchGameZoneData", {});
-    server().runCommand("clock 900");
 }
 
 /// Areas keep their distance from the page's lower left corner, or from the picture's if the picture is wider than the
@@ -125,7 +123,6 @@ TEST_F(AreasTest, EnteringAnEventGivesUpTheCurrentStage) {
     constexpr int kTower = 22020101;
     enterMap(kTower);
     EXPECT_EQ(RZ::player().mapInfoID, kTower);
-    server().runCommand("clock 900");
 }
 
 TEST_F(AreasTest, AnEndedEventDoesntGiveUpTheCurrentStage) {
@@ -184,7 +181,6 @@ TEST_F(AreasTest, WithoutAHubPagesReturnToTheAreasOrTheMap) {
     ASSERT_TRUE(reaches("遮日之战"));
     play("tap \"btn_return.png\"");
     EXPECT_TRUE(comes([] { return map() && map()->isRunning(); }));
-    server().runCommand("clock 900");
 }
 
 TEST_F(AreasTest, ASweepNeedsStaminaAndTheEndOfTheLastSweep) {

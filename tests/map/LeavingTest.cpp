@@ -15,8 +15,6 @@ constexpr int kStage = 22010102;
 /// Tests when the game closes a page by itself, and what happens to an unfinished road when the player leaves the map.
 class LeavingTest : public MapTest {
 protected:
-    ~LeavingTest() override { server().runCommand("clock 900"); }
-
     /// Opens the events' page over a map while the towers are open. The towers are an event with its own areas.
     void openEvents(bool isWalking = false) {
         enterMap(kStage);
@@ -110,7 +108,6 @@ TEST_F(LeavingTest, TheMapIgnoresTapsWhileAnEventIsBeingEntered) {
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_TRUE(map()->isRunning());
     EXPECT_TRUE(comes("第一灯塔"));
-    server().clearFaults();
 }
 
 TEST_F(LeavingTest, EnteringAnEventEndsAWalk) {
@@ -118,7 +115,6 @@ TEST_F(LeavingTest, EnteringAnEventEndsAWalk) {
     setOut();
     play("tap \"btn_return.png\"");
     EXPECT_TRUE(comes("第一灯塔"));
-    server().clearFaults();
 }
 
 TEST_F(LeavingTest, AWalkContinuesIfTheEventCantBeEntered) {
@@ -128,7 +124,6 @@ TEST_F(LeavingTest, AWalkContinuesIfTheEventCantBeEntered) {
     ASSERT_TRUE(comes([] { return map()->getRole()->getState() == RZ::RZGameBattleMapRole::State::Arrived; }, 4));
     playOn(1);
     EXPECT_TRUE(comes([] { return map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving(); }, 12));
-    server().clearFaults();
 }
 
 TEST_F(LeavingTest, AnEventOpensOnlyAfterThePlayerHasClosedAllMessages) {
@@ -160,7 +155,6 @@ TEST_F(LeavingTest, AnEventStillOpensAfterAVisitToTheShop) {
     setOut();
     play("tap \"btn_shop.png\"\nwait 6\ntap \"btn_return.png\"\nwait 2\ntap \"btn_return.png\"");
     EXPECT_TRUE(comes([] { return shows("第一灯塔"); }, 10));
-    server().clearFaults();
 }
 
 /// While the events' page covers the map, the map's timers are paused. Its popups and fights must still come before the
@@ -234,7 +228,6 @@ TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEventOpens) {
     settle();
     play("wait 4\ntap \"进入\" 2\nuntil \"要再来一次吗\"\nwait 1\ntap \"再战\"");
     EXPECT_TRUE(comes([] { return LoadingLayer::isPopScene(); }, 10));
-    server().clearFaults();
 }
 
 /// The player asks to go home every second, while the answer to his last step is late or missing.
@@ -295,7 +288,6 @@ TEST_F(LeavingTest, AStageCanBeGivenUpDuringAnUnansweredChallenge) {
     settle();
     EXPECT_FALSE(RZ::player().getIsAtWar());
     EXPECT_FALSE(shows("继续冒险"));
-    server().clearFaults();
 }
 
 /// The player's data arrive after he has given up the stage. But the server sent them before, so they still contain the
@@ -311,7 +303,6 @@ TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
     settle();
     EXPECT_FALSE(RZ::player().getIsAtWar());
     EXPECT_FALSE(shows("继续冒险"));
-    server().clearFaults();
 }
 
 TEST_F(LeavingTest, TheNoticeOfTooManyCardsHasOneButton) {

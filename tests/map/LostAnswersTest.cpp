@@ -2,7 +2,6 @@
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/shop/Openers.h"
-#include "Views/start/StartOver.h"
 #include "engine/sound/Sound.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
@@ -13,14 +12,11 @@ namespace {
 using practice::Fault;
 
 constexpr int kStage = 22010101;
-constexpr auto kNoAnswer = "没有回音", kLost = "lost";
+constexpr auto kNoAnswer = "没有回音", kLost = "连接断开了";
 
 /// A map whose server fails at one request.
 class LostMapAnswers : public MapTest {
 protected:
-    LostMapAnswers() {
-        RZ::setConnectionLostHandler([] { loseServer(kLost); });
-    }
     void askToEnter(int stage = kStage) {
         LoadingLayer::replaceScene(
             RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));
@@ -46,17 +42,17 @@ TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
     const struct {
         const char* request;
         Fault fault;
-        const char* reason;
+        const char* reason;  ///< in the dialog, not in the notice that a refusal shows at once
     } cases[] = {
-        {"StartToPVE", Fault::Refuse, kNoAnswer},
-        {"StartToPVE", Fault::Silent, kNoAnswer},
-        {"UploadMapInfo", Fault::Silent, kNoAnswer},
-        {"GoForward", Fault::Refuse, kNoAnswer},
-        {"GoForward", Fault::Silent, kNoAnswer},
-        {"ArrivedAtTheLocation", Fault::Silent, kNoAnswer},
-        {"ArrivedAtTheLocation", Fault::Refuse, kNoAnswer},
-        {"StartToFight", Fault::Refuse, kNoAnswer},
-        {"StartToFight", Fault::Silent, kNoAnswer},
+        {"StartToPVE", Fault::Refuse, "灯塔那边没有回音"},
+        {"StartToPVE", Fault::Silent, kNoAnswerText},
+        {"UploadMapInfo", Fault::Silent, kNoAnswerText},
+        {"GoForward", Fault::Refuse, kNoAnswerText},
+        {"GoForward", Fault::Silent, kNoAnswerText},
+        {"ArrivedAtTheLocation", Fault::Silent, kNoAnswerText},
+        {"ArrivedAtTheLocation", Fault::Refuse, kNoAnswerText},
+        {"StartToFight", Fault::Refuse, kNoAnswerText},
+        {"StartToFight", Fault::Silent, kNoAnswerText},
     };
     for (const auto& [request, fault, reason] : cases) {
         SCOPED_TRACE(std::string(request) + " " + std::to_string(static_cast<int>(fault)));

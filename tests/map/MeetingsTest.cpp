@@ -238,7 +238,6 @@ TEST_F(Meetings, RepeatedRequestsToGoHomeDontDelayTheWayHome) {
         run(60);
     }
     EXPECT_FALSE(map());
-    server().choose("EndFight", {});
 }
 
 TEST_F(Meetings, ThePlayerCanGiveUpTheStageWhileGoingHomeIsDelayed) {
@@ -251,7 +250,6 @@ TEST_F(Meetings, ThePlayerCanGiveUpTheStageWhileGoingHomeIsDelayed) {
     }
     EXPECT_TRUE(comes([] { return !map(); }, 10));
     settle();
-    server().clearFaults();
     onServer([](practice::Player& player) { EXPECT_FALSE(player.journey); });
 }
 
@@ -266,8 +264,6 @@ TEST_F(Meetings, ALateAnswerStillLeadsToTheEventMap) {
     play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.5");
     leavePage();
     EXPECT_TRUE(comes("第一灯塔")) << "the event map hasn't opened";
-    server().clearFaults();
-    server().runCommand("clock 900");
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/RZDirector.h"
-#include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "host/driver/Targets.h"
 #include "sample/server/answers/Fights.h"
@@ -393,14 +392,12 @@ TEST_F(MapTest, ALessonsRewardShowsEvenIfThePlayerLeavesTheStageEarly) {
         SCOPED_TRACE(way);
         enterMap(22010102);
         playOn(60);
-        RZ::setNewsListener(showNews);
         server().act(practice::World::readyAccount, [](practice::Session& session) {
             constexpr int kSoup = 30013101;
             practice::begin(session, MissionId::Healing);
             practice::noteDeed(session, practice::Deed::UseItem, 1, kSoup);
         });
         run(120);
-        RZ::setNewsListener({});
         EXPECT_FALSE(shows("获得道具"));
         leave();
         ASSERT_TRUE(comes("获得道具"));

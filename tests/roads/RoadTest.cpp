@@ -3,7 +3,6 @@
 #include "UserData/Teams.h"
 #include "Utils/Random.h"
 #include "Utils/Text.h"
-#include "Views/news/NewsScreens.h"
 #include "engine/files/Files.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Windows.h"
@@ -48,8 +47,6 @@ INSTANTIATE_TEST_SUITE_P(Roads, FromTheStart,
 /// The server sends the messages of each answer in reverse sequence. The game must understand them in any sequence.
 class WithReversedAnswers : public PlayerTest, public testing::WithParamInterface<const char*> {
 protected:
-    WithReversedAnswers() { RZ::setNewsListener(showNews); }
-    ~WithReversedAnswers() override { RZ::setNewsListener({}); }
     void TearDown() override {
         if (HasFailure()) shoot(std::string("roads/backwards-") + GetParam() + "/lost");
     }

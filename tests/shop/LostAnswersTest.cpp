@@ -86,7 +86,6 @@ TEST_P(LostShopAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_EQ(countLeft(), before - 2);
     EXPECT_TRUE(comes(showsTheServersCounts, 2));
-    server().clearFaults();
 }
 
 TEST_P(LostShopAnswers, APurchaseWithALateAnswerIsPaidOnce) {

@@ -3,7 +3,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
 #include "Views/dialogs/Outcomes.h"
-#include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "engine/files/Files.h"
 #include "engine/host/HostBridge.h"
@@ -16,11 +15,7 @@ using practice::Fault;
 
 class Payments : public PlayerTest {
 protected:
-    Payments() { RZ::setNewsListener(showNews); }
-    ~Payments() override {
-        host::setPayments(host::Payment::Paid);
-        RZ::setNewsListener({});
-    }
+    ~Payments() override { host::setPayments(host::Payment::Paid); }
 
     int countPaidYuan() {
         int yuan = 0;
@@ -204,7 +199,6 @@ TEST_F(Payments, AnEndedOfferCantBeBought) {
     }
     play("wait 2\n" + pay + "\nwait 3");
     EXPECT_EQ(countPaidYuan(), before + 30);
-    server().clearFaults();
 }
 
 TEST_F(Payments, AnEndedBonusIsNotAnnounced) {

@@ -105,7 +105,6 @@ TEST_F(Purchases, ARefusedPurchaseOffersARecharge) {
     pressThirdOffer();
     play("tap \"购买\"");
     EXPECT_TRUE(comes("充值"));
-    server().clearFaults();
 }
 
 TEST_F(Purchases, ASecondPurchaseWaitsForTheFirst) {
@@ -178,7 +177,6 @@ TEST_F(Purchases, GoodsThatArriveAfterTheTabHasClosedAreIgnored) {
     play("tap \"商店\" 2\nwait 3");
     EXPECT_TRUE(shows("黑麦酒"));
     engine::Director::shared().touchDispatcher().touchEnded(kThumb, goods);
-    server().clearFaults();
 }
 
 /// With an outdated count of free refreshes, another refresh would look free but could cost a ticket.
@@ -251,7 +249,6 @@ TEST_F(Purchases, OutdatedMysteryShopItemsAreNotOffered) {
     play("wait 10");
     EXPECT_TRUE(RZ::shop().mesteryShopItems.empty());
     EXPECT_TRUE(shows("没有回音"));
-    server().clearFaults();
 }
 
 TEST_F(Purchases, TheRefreshButtonShowsNoPriceBeforeItIsKnown) {
@@ -261,7 +258,6 @@ TEST_F(Purchases, TheRefreshButtonShowsNoPriceBeforeItIsKnown) {
     EXPECT_TRUE(shows("刷新"));
     EXPECT_FALSE(shows("黑市铜章"));
     EXPECT_TRUE(comes("免费刷新"));
-    server().clearFaults();
 }
 
 TEST_F(Purchases, ARefusedPurchaseInTheMysteryShopDoesntScrollTheList) {
@@ -274,7 +270,6 @@ TEST_F(Purchases, ARefusedPurchaseInTheMysteryShopDoesntScrollTheList) {
     ASSERT_TRUE(comes([&] { return RZ::shop().mesteryShopItems.front() != first; }));
     play("wait 1");
     EXPECT_NEAR(host::findTarget("购买", 1).value().y, place.y, 1);
-    server().clearFaults();
 }
 
 TEST_F(Purchases, MysteryShopItemsCanBeBoughtUntilNewItemsArrive) {

@@ -9,7 +9,6 @@
 #include "Utils/RZDirector.h"
 #include "Views/start/IntroLayer.h"
 #include "Views/start/StartLayer.h"
-#include "Views/start/StartOver.h"
 #include "engine/host/HostBridge.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
@@ -32,7 +31,6 @@ protected:
     LoginTest() {
         // Short timeouts, since some tests wait for a server that never answers.
         engine::HttpClient::shared().setTimeouts(milliseconds(2000), milliseconds(2000));
-        RZ::setConnectionLostHandler([] { loseServer("lost"); });
         openStartScreen();
     }
 };
@@ -94,7 +92,7 @@ TEST_F(LoginTest, EachFailureShowsItsReasonAndCanBeRetried) {
         {"LoginServer", Fault::Cut, kNoServer},
         {"LoginServer", Fault::Rubbish, kNoServer},
         {"LoadGameZoneData", Fault::Rubbish, "没有送来玩家数据"},
-        {"LoadGameRoleData", Fault::Cut, "lost"},
+        {"LoadGameRoleData", Fault::Cut, "连接断开了"},
         {"LoadGameRoleData", Fault::Rubbish, "没有送来玩家数据"},
     };
     for (const auto& [step, fault, reason] : cases) {
@@ -109,7 +107,6 @@ TEST_F(LoginTest, EachFailureShowsItsReasonAndCanBeRetried) {
 }
 
 TEST_F(LoginTest, ALoginOnAnotherDeviceIsReportedAndThePlayerCanReturn) {
-    RZ::setConnectionLostHandler(loseConnection);
     ASSERT_TRUE(enters());
     server().act(practice::World::readyAccount, [](practice::Session& here) {
         practice::Session elsewhere(here.world, [](const std::string&) {});

@@ -24,7 +24,8 @@
 
 #include <gtest/gtest.h>
 
-/// A test that plays against a practice server in its own process. The server's data are reset for each test.
+/// A test that plays the game, with all its screens, against a practice server in its own process. Each test begins
+/// with a new world at nine o'clock, without faults or changed answers, so no test has to restore them.
 class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(engine::Size window = {640, 960})
@@ -38,11 +39,10 @@ protected:
         server().runCommand("clock 900");
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
-        RZApplication::setCommonScreens();
+        RZApplication::installScreens();
     }
     ~PracticeTest() override {
         RZ::stopConnectToServer();
-        RZ::setConnectionLostHandler({});
         RZ::setGamePassportInfo({});
         RZ::RZUserData::clearSharedInstance();
         setWindow({640, 960});

@@ -20,7 +20,7 @@ public:
         RZDirector::sharedDirector()->setScreenSize(window);
         director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
         director.runWithScene(engine::Scene::create());
-        RZApplication::setCommonScreens();
+        RZApplication::installScreens();
         // Unlocks the functions of the buttons that every page has: back, home and shop.
         for (const int function : {70010000, 70010001, 70013002}) {
             RZ::functions().addFunctionStatus(function);

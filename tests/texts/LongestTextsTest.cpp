@@ -146,7 +146,6 @@ TEST_P(LongestTexts, CanBeReadInTheArena) {
     expectReadable("patrol");
     openAlone(LoadingWorldBossFightResultData::create(kWorldBossRanking));
     expectReadable("boss-ranking");
-    server().runCommand("clock 900");
     open(LoadingActivityShowData::create());
     open(LoadingWorldBossData::create());
     expectReadable("boss-waits");
