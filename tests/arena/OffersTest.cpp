@@ -466,14 +466,10 @@ protected:
 TEST_F(RivalsOnTheMap, AnOfferClosedOnAnotherPageDoesntReturnOnTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
-    ASSERT_TRUE(comes("我的排名"));
     settle();
-    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.rivals.front()}}); });
-    ASSERT_TRUE(comes("对战 1/1"));
-    run(60);
-    play("tap \"btn_close.png\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
+    play("tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"btn_close.png\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
     EXPECT_TRUE(map()->isRunning());
-    EXPECT_FALSE(shows("对战 1/1")) << "the offer that he has closed shows again on the map";
+    EXPECT_FALSE(shows("迎战")) << "the offer that he has closed shows again on the map";
 }
 
 TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
@@ -510,29 +506,18 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
     }
 }
 
-/// The popup of the second offer replaces the first one. The fight that it starts must still open above the map.
-TEST_F(RivalsOnTheMap, AFightFromASecondOfferStillOpensOverTheMap) {
+/// The rivals on the road come while the player is choosing one in the arena.
+TEST_F(RivalsOnTheMap, RivalsOnTheRoadWaitForAFightInTheArena) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     settle();
-    for (const int count : {3, 1}) {
-        server().act("player", [&](Session& to) {
-            practice::offer(to, {.rivals = {to.world.rivals.begin(), to.world.rivals.begin() + count}});
-        });
-        ASSERT_TRUE(comes("对战 1/" + std::to_string(count)));
-        run(60);
-    }
-    tap("挑战");
+    play("tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\nserver fault ChoosePVPTarget slow 2\nserver rivals player\nwait 2");
+    EXPECT_FALSE(shows("对战 1/3"));
+    play("tap 320 143");
     EXPECT_TRUE(comes(isFightAboveAPage, 5));
-}
-
-TEST_F(RivalsOnTheMap, AChosenFightStillOpensInTheArenaIfThePlayerClosesTheNextOffer) {
-    enterMap(22010101);
-    LoadingLayer::pushScene(LoadingRankListData::create());
-    settle();
-    play("tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\nserver fault ChoosePVPTarget slow 2\nserver rivals player");
-    play("tap \"挑战\" 1\nwait 0.7\ntap \"btn_close.png\"");
-    EXPECT_TRUE(comes(isFightAboveAPage, 5));
+    server().clearFaults();
+    play("wait 3\nuntil \"我的排名\" \"确定\"\nwait 1\ntap \"btn_return.png\"");
+    EXPECT_TRUE(comes([] { return map()->isRunning() && shows("对战 1/3"); }, 10));
 }
 
 TEST_F(RivalsOnTheMap, NoRematchIsOfferedForAFightLostOnAnotherPage) {

@@ -58,9 +58,7 @@ bool awaitsChallenges() {
 }  // namespace
 
 void ArenaRanking::listen() {
-    for (auto& handler :
-         listenToFights(&page_, FightKindsEnum::OnlyFirst, FightStart::ByOffer, [this] { askForPlaces(); }))
-        page_.hear(std::move(handler));
+    hostFights(&page_, FightKindsEnum::OnlyFirst, [this] { askForPlaces(); });
     page_.hear([this](const RZ::LoadAllianceRankResponse& part) {
         if (endsRanking(part) && page_.isOpen(*this)) page_.show(*this);
     });

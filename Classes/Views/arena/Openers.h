@@ -8,7 +8,7 @@ class RZFightReadyUserData;
 class RZFightUserData;
 
 // Fights against other players, and the world boss: the openers of this folder's screens. A page that leads into such
-// fights registers the handlers of `listenToFights` (OtherPlayers.h).
+// fights calls `hostFights` (OtherPlayers.h).
 
 // --- Pages.
 /// The arena: its ranking, and the rewards for points.

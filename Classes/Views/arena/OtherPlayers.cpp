@@ -2,93 +2,83 @@
 
 #include "Protocol/ChoosePVPTargetRequest.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
+#include "Protocol/ReadyToFightResponse.h"
 #include "Protocol/WatchTeamRequest.h"
 #include "Protocol/WatchTeamResponse.h"
+#include "Socket/SocketHub.h"
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/Closing.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/map/NewsMap.h"
 
 #include <algorithm>
-#include <memory>
+#include <utility>
+#include <vector>
 
 namespace {
 
-struct Fight;
+/// Gets every fight that the server sends, and passes it to the page on which it opens.
+class Fights : public RZ::RZMessageDelegate {
+public:
+    /// This object registers before the game starts, even before the player's state, which stores nothing of a fight.
+    /// So `isAsked` still counts the question that a message ends.
+    Fights() { RZ::registDelegate(this); }
 
-/// The fight that a page expects: the page has sent a request for it or offers rivals, and the server hasn't announced
-/// the battle yet. That page handles the battle even if another page covers it by then.
-std::weak_ptr<Fight>& awaitedFight() {
-    static std::weak_ptr<Fight> fight;
-    return fight;
-}
+    void add(RZBaseLayer* page, FightHost host) { hosts_.push_back({page, std::move(host)}); }
+    void setAsker(RZBaseLayer* page) { asker_ = page; }
+    bool isAskerShown() const { return asker_.get() && asker_.get()->isRunning(); }
 
-/// The fights of one page that has handlers from `listenToFights`.
-struct Fight {
-    engine::WeakRef<RZBaseLayer> page;
-    FightKindsEnum kinds = FightKindsEnum::Both;
-    FightStart start = FightStart::ByOffer;
-    engine::WeakRef<LoadingData> offer;  ///< opener of the latest popup in which the player chooses a rival
-    engine::WeakRef<RZFightReadyUserData> battle;
+private:
+    struct Entry {
+        engine::WeakRef<RZBaseLayer> page;
+        FightHost host;
+    };
 
-    bool isShown() const { return page.get() && page.get()->isRunning(); }
-    bool isAwaited() const { return awaitedFight().lock().get() == this; }
-    /// Whether this page handles the next fight: either the page expects one, or no page does and this one is visible.
-    bool isNext() const { return awaitedFight().expired() ? isShown() : isAwaited(); }
-    // If there is an adventure map, the map handles the fights that no page expects. Two exceptions: pages with
-    // `OnlyFirst` take offers of rivals, and pages with `AtOnce` take battles.
-    bool takes(const RZ::ReadyToPVPResponse&) const {
-        return isNext() && (!getNewsMap() || isAwaited() || kinds == FightKindsEnum::OnlyFirst);
+    bool isProcesssMsgCode(int) override { return true; }
+    void process(RZ::RZServerResponse* message) override {
+        const FightHost* host = getHost();
+        if (!host) return;
+        if (const auto* offer = dynamic_cast<const RZ::ReadyToPVPResponse*>(message)) host->offer(*offer);
+        if (const auto* battle = dynamic_cast<const RZ::ReadyToFightResponse*>(message)) open(*battle, *host);
+        const auto* choice = dynamic_cast<const RZ::ChoosePVPTargetResponse*>(message);
+        if (choice && !choice->isSuccess) host->refuse(choice->errorUnit);
     }
-    bool takes(const RZ::ReadyToFightResponse& announced) const {
-        return hasOpened(announced) || (isNext() && (!getNewsMap() || isAwaited() || start == FightStart::AtOnce));
+
+    /// The page that is waiting for a fight. If none is, the lowest page: on the road, that is the map.
+    const FightHost* getHost() {
+        std::erase_if(hosts_, [](const Entry& each) { return !each.page.get(); });
+        if (hosts_.empty()) return nullptr;
+        const auto asker = std::ranges::find(hosts_, asker_.get(), [](const Entry& each) { return each.page.get(); });
+        return isAsked(kMeeting) && asker != hosts_.end() ? &asker->host : &hosts_.front().host;
     }
-    bool hasOpened(const RZ::ReadyToFightResponse& announced) const {
-        return battle.get() && !battle.get()->isOver && battle.get()->isAnnouncedBy(announced);
+
+    void open(const RZ::ReadyToFightResponse& announced, const FightHost& host) {
+        std::erase_if(battles_, [](const auto& each) { return !each.get() || each.get()->isOver; });
+        // The server may announce a battle twice. But the player may also choose the same rival again.
+        const auto isRepeated = [&](const auto& each) { return each.get()->isAnnouncedBy(announced); };
+        if (!isAsked(kMeeting) && std::ranges::any_of(battles_, isRepeated)) return;
+        const auto battle = RZFightReadyUserData::create();
+        battle->putDataWithMessage(announced);
+        battles_.emplace_back(battle.get());
+        host.open(LoadingFightData::create(battle));
     }
+
+    std::vector<Entry> hosts_;  // in the order in which the pages have opened
+    engine::WeakRef<RZBaseLayer> asker_;
+    std::vector<engine::WeakRef<RZFightReadyUserData>> battles_;  // those that aren't over
 };
 
-/// An entry for each page that has handlers from `listenToFights`.
-std::vector<std::weak_ptr<Fight>>& allFights() {
-    static std::vector<std::weak_ptr<Fight>> fights;
-    std::erase_if(fights, [](const auto& fight) { return fight.expired(); });
-    return fights;
-}
-
-template <class Response>
-bool isTaken(const Response& response) {
-    return std::ranges::any_of(allFights(), [&](const auto& fight) { return fight.lock()->takes(response); });
-}
-
-bool isOpen(const RZ::ReadyToFightResponse& battle) {
-    return std::ranges::any_of(allFights(), [&](const auto& fight) { return fight.lock()->hasOpened(battle); });
-}
-
-constexpr auto kNoFightByNotice = [](const RZ::NoticeResponse&) { expectNoFight(); };
+Fights fights;
 
 }  // namespace
 
-void expectFight(const RZBaseLayer* page) {
-    for (const auto& each : allFights()) {
-        const auto fight = each.lock();
-        if (fight->page.get() != page) continue;
-        awaitedFight() = fight;
-        return;
-    }
-}
-
-void expectNoFight() {
-    awaitedFight().reset();
-}
-
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
-    expectFight(page);
+    fights.setAsker(page);
     question.key = kMeeting;
     question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
     question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
-    question.answers.emplace_back(kNoFightByNotice);
+    question.answers.emplace_back(kRefusedByNotice);
     askServer(request, std::move(question), page);
 }
 
@@ -101,60 +91,32 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
                                          .avengeId = avengeId},
               {.key = kMeeting,
                .answers = {[](const RZ::ChoosePVPTargetResponse& choice) { return !choice.isSuccess; },
-                           [](const RZ::ReadyToFightResponse&) {}, kNoFightByNotice},
+                           [](const RZ::ReadyToFightResponse&) {}, kRefusedByNotice},
                .holdsPage = true});
 }
 
-std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, FightStart start,
-                                               std::function<void()> onOver) {
-    const auto fight = std::make_shared<Fight>(Fight{.page = page, .kinds = kinds, .start = start});
-    allFights().push_back(fight);
-    return {[page, kinds, fight](const RZ::ReadyToPVPResponse& offer) {
-                if (!fight->takes(offer)) return;
-                awaitedFight() = fight;
-                const auto rivals = RZPVPRivalUserData::create();
-                rivals->putDataWithMessage(offer);
-                LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
-                fight->offer = opener;
-                opener->closeFunc = whileAlive(page, [fight, opener](int result) {
-                    // The page still expects a fight if a newer offer of rivals has closed this popup, or if the player
-                    // has already chosen a rival of the last offer.
-                    const bool isExpected = fight->offer.get() != opener || isAsked(kMeeting);
-                    if (result != Closing::Confirmed && !isExpected) expectNoFight();
-                });
-                LoadingLayer::showLayer(opener, page);
-            },
-            [fight](const RZ::ChoosePVPTargetResponse& choice) {
-                if (choice.isSuccess || !fight->isNext()) return;
-                expectNoFight();
-                RZTipHelper::ShowErrorMessageUnit(choice.errorUnit, LoadingLayer::getTopScene());
-            },
-            [page, fight, onOver = std::move(onOver)](const RZ::ReadyToFightResponse& battle) {
-                // The server may announce a battle twice.
-                if (!fight->takes(battle) || isOpen(battle)) return;
-                expectNoFight();
-                const auto ready = RZFightReadyUserData::create();
-                ready->putDataWithMessage(battle);
-                LoadingData* opener = LoadingFightData::create(ready);
-                opener->closeFunc = whileAlive(page, [onOver](int) {
-                    if (onOver) onOver();
-                });
-                fight->battle = ready.get();
-                LoadingLayer::pushScene(opener);
-            }};
+void hostFights(RZBaseLayer* page, FightHost host) {
+    fights.add(page, std::move(host));
 }
 
-bool isForPage(const RZ::ReadyToPVPResponse& offer) {
-    return isTaken(offer);
-}
-
-bool isForPage(const RZ::ReadyToFightResponse& battle) {
-    return isTaken(battle);
+void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver) {
+    const auto offer = [page, kinds](const RZ::ReadyToPVPResponse& rivals) {
+        const auto record = RZPVPRivalUserData::create();
+        record->putDataWithMessage(rivals);
+        LoadingLayer::showLayer(LoadingFightAgainstData::create(record, kinds), page);
+    };
+    const auto open = [page, onOver = std::move(onOver)](LoadingData* battle) {
+        if (onOver) battle->closeFunc = whileAlive(page, [onOver](int) { onOver(); });
+        LoadingLayer::pushScene(battle);
+    };
+    const auto refuse = [](const RZ::ErrorOperationUnit& reason) {
+        RZTipHelper::ShowErrorMessageUnit(reason, LoadingLayer::getTopScene());
+    };
+    hostFights(page, {offer, open, refuse});
 }
 
 bool hasTurnedAway() {
-    return isAsked(kMeeting) &&
-           std::ranges::none_of(allFights(), [](const auto& fight) { return fight.lock()->isShown(); });
+    return isAsked(kMeeting) && !fights.isAskerShown();
 }
 
 void watchTeam(RZBaseLayer* page, const std::string& roleId) {

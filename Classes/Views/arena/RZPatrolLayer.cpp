@@ -62,7 +62,7 @@ void RZPatrolLayer::build() {
            [] { return fillFormat(getLanguageText(TimesLeft), RZ::patrols().remainPatrolTime); });
     addLine(0.5f, {255, 127, 0})->setString(getLanguageText(Renewal));
 
-    for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
+    hostFights(this, FightKindsEnum::OnlyFirst);
 }
 
 /// Asks for a fight against this player. `ChoosePatrolResponse` ends the question only if it is a refusal. After a
@@ -70,7 +70,6 @@ void RZPatrolLayer::build() {
 void RZPatrolLayer::meet(const std::string& rival) {
     const auto isRefused = [this](const RZ::ChoosePatrolResponse& choice) {
         if (choice.isSuccess) return false;
-        expectNoFight();
         RZTipHelper::rise(choice.errorUnit, background_.get());
         return true;
     };

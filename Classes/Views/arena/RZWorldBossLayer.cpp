@@ -59,7 +59,6 @@ enum Start { Rested, Revived, RevivedStronger };
 
 /// id of the event for the boss's first visit of the day; the second visit has the next id
 constexpr int kActivity = 1;
-constexpr auto kBoss = "world boss";
 constexpr auto kHasGone = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
 constexpr float kTick = 0.5f;
 constexpr int kBlows = 100;  ///< z-order of the damage texts, in front of the boss
@@ -157,10 +156,7 @@ void RZWorldBossLayer::listen() {
         auto& blows = RZ::worldBoss().worldBossHurtData;
         blows.insert(blows.end(), response.worldBossHurtLoops.begin(), response.worldBossHurtLoops.end());
     });
-    for (auto& handler :
-         listenToFights(this, FightKindsEnum::OnlyFirst, FightStart::AtOnce, [this] { showReward(); })) {
-        hear(std::move(handler));
-    }
+    hostFights(this, FightKindsEnum::OnlyFirst, [this] { showReward(); });
     // The server may send this reward during a fight, after the fight, or when the boss has left. `showReward` opens it
     // when this page is visible.
     hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
@@ -185,7 +181,7 @@ void RZWorldBossLayer::listen() {
 
 void RZWorldBossLayer::join() {
     ask(RZ::WorldBossJoinViewRequest{},
-        {.key = kBoss,
+        {.key = kMeeting,
          .answers = {[](const RZ::WorldBossJoinViewResponse&) {}, kHasGone, kRefusedByNotice},
          .lookAgain = {RZ::WorldBossViewRequest{}}});
 }
@@ -193,7 +189,6 @@ void RZWorldBossLayer::join() {
 void RZWorldBossLayer::fight(Start start) {
     const auto isRefused = [this](const RZ::WorldBossFightStartResponse& answer) {
         if (answer.isSuccess) return false;  // the battle is still to come
-        expectNoFight();
         if (phase_ == Phase::Fighting) meetBoss();
         offerRecharge(answer.errorUnit);
         return true;
@@ -208,13 +203,11 @@ void RZWorldBossLayer::fight(Start start) {
         tellOfSilence();
     };
     if (start != Rested) RZ::worldBoss().mayHaveRisen = true;
-    expectFight(this);
-    ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
-        {.key = kBoss,
-         .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, meetRivals},
-         .lookAgain = {RZ::WorldBossViewRequest{}},
-         .onNoAnswer = offerFight,
-         .holdsPage = true});
+    askForFight(this, RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
+                {.answers = {isRefused, meetRivals},
+                 .lookAgain = {RZ::WorldBossViewRequest{}},
+                 .onNoAnswer = offerFight,
+                 .holdsPage = true});
 }
 
 void RZWorldBossLayer::showReward() {
@@ -278,7 +271,7 @@ void RZWorldBossLayer::addLastVisitButton(const Layout& panel, Point at, float s
 }
 
 void RZWorldBossLayer::showJoining(const Layout& panel) {
-    disableWhileAsked(addButton(panel, Join, {0.3f, 0.8f}, 4, [this] { join(); }), kBoss);
+    disableWhileAsked(addButton(panel, Join, {0.3f, 0.8f}, 4, [this] { join(); }), kMeeting);
     panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.4f},
                {.size = 25, .color = engine::kWhite, .box = {0.9f, 0.25f}});
     if (boss().isKilled) {
@@ -322,14 +315,14 @@ void RZWorldBossLayer::showFighting(const Layout& panel) {
     // If the player has paid for the next fight, he can't leave before it opens.
     follow(
         panel.add(createCloseButton(leave), {0.3f, 0.82f}), [] { return !isPageHeld(); }, &RZControlButton::setEnabled);
-    disableWhileAsked(addButton(panel, Fight, {0.7f, 0.82f}, 3, [this] { fight(Rested); }), kBoss);
+    disableWhileAsked(addButton(panel, Fight, {0.7f, 0.82f}, 3, [this] { fight(Rested); }), kMeeting);
     addRanking(panel, 0.64f, 0.5f);
 }
 
 void RZWorldBossLayer::showFallen(const Layout& panel) {
     const auto addRevival = [&](int title, const char* price, float x, Start start) {
         auto* button = addButton(panel, title, {x, 0.8f}, 4, [this, start] { fight(start); });
-        disableWhileAsked(button, kBoss);
+        disableWhileAsked(button, kMeeting);
         panel.picture(price, panel.under(button), {0.5f, 1});
     };
     addRevival(ReviveStronger, "20doller.png", 0.3f, RevivedStronger);

@@ -107,7 +107,7 @@ void RZNoticeLayer::build() {
         nothing_->setString(getLanguageText(kNothing));
         takeNews();
     });
-    for (auto& handler : listenToFights(this, FightKindsEnum::Both)) hear(std::move(handler));
+    hostFights(this, FightKindsEnum::Both);
 }
 
 void RZNoticeLayer::addTabs() {
@@ -216,7 +216,7 @@ void RZNoticeLayer::takeOut(const std::string& guid) {
                                              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 }
 
-/// Asks for a fight against the attacker. The handlers of `listenToFights` open the fight.
+/// Asks for a fight against the attacker.
 void RZNoticeLayer::fight(const std::string& avengeId) {
     askForFight(this, RZ::PVPAvengeRequest{avengeId});
 }
@@ -224,8 +224,7 @@ void RZNoticeLayer::fight(const std::string& avengeId) {
 /// Asks for a replay of the fight. The replay opens by itself when its message comes (see NewsScreens.cpp).
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
-    askForFight(this, RZ::PVPReplayRequest{avengeId},
-                {.answers = {[](const RZ::ZLoadFightScriptResponse&) { expectNoFight(); }}});
+    askForFight(this, RZ::PVPReplayRequest{avengeId}, {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
 }
 
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {

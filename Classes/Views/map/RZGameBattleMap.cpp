@@ -441,7 +441,7 @@ void RZGameBattleMap::makepushSceneAction(LoadingData* battle) {
     isPushingScene_ = true;
     board_->runAction(engine::Sequence::create(engine::EaseIn::create(engine::ScaleTo::create(kSeconds, kZoom), 2),
                                                engine::CallFunc::create([this, battle = engine::Ref(battle)] {
-                                                   isPushingScene_ = isFightOfPage_ = false;
+                                                   isPushingScene_ = false;
                                                    board_->setScale(1);
                                                    LoadingLayer::pushScene(battle.get());
                                                })));

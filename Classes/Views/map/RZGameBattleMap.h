@@ -20,7 +20,6 @@
 #include <string>
 #include <vector>
 
-class RZFightReadyUserData;
 class RZGameBattleMapCtrlLayer;
 class RZStreamerSprite;
 
@@ -134,10 +133,7 @@ private:
     std::unique_ptr<RZ::RZGameBattleMapRole> role_;
     engine::Ref<MapScreens> screens_;
     State state_ = State::Entering;
-    // battles that the server has announced; each lives until it is over
-    std::vector<engine::WeakRef<RZFightReadyUserData>> battles_;
-    bool isResultDue_ = false;    // the server still has to send the result of a fight against rivals on the road
-    bool isFightOfPage_ = false;  // the last fight was started by a page above the map
+    bool isResultDue_ = false;  // a fight against a rival on the road is over, and the server has to send its result
     engine::WeakRef<LoadingData> offer_;            // the choice of rivals that is open or waiting
     engine::WeakRef<LoadingData> rematch_;          // the same for the offer to repeat a lost fight
     std::optional<RZ::NextZoneResponse> nextZone_;  // where the player goes after this stage

@@ -4,7 +4,6 @@
 
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
-#include "Fight/script/RZFightReadyUserData.h"
 #include "Protocol/ArrivedAtTheLocationResponse.h"
 #include "Protocol/CardBagFullResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
@@ -36,7 +35,7 @@
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
 
-#include <algorithm>
+#include <utility>
 
 namespace {
 constexpr int kTooManyCards = 501617;
@@ -108,42 +107,28 @@ void RZGameBattleMap::listenToTeam() {
 }
 
 void RZGameBattleMap::listenToRivals() {
-    hear([this](const RZ::ReadyToFightResponse& announced) {
-        if (isForPage(announced)) {
-            isFightOfPage_ = true;
-            isResultDue_ = false;
-            return;
-        }
-        std::erase_if(battles_, [](const auto& each) { return !each.get() || each.get()->isOver; });
-        // The server may announce a battle twice.
-        if (std::ranges::any_of(battles_, [&](const auto& each) { return each.get()->isAnnouncedBy(announced); }))
-            return;
+    const auto openBattle = [this](LoadingData* battle) {
         isPVPWordsShowing_ = false;
-        const auto battle = RZFightReadyUserData::create();
-        battle->putDataWithMessage(announced);
-        battles_.emplace_back(battle.get());
+        const bool isChosen = isScheduled(kChosenFight);
+        if (isChosen) battle->closeFunc = [this](int) { isResultDue_ = true; };
         screens_->addFight(
-            LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); },
-            isScheduled(kChosenFight));
-    });
+            battle, [this](LoadingData* opener) { makepushSceneAction(opener); }, isChosen);
+    };
+    hostFights(this, {.offer = [this](const RZ::ReadyToPVPResponse& rivals) { openRivals(rivals); },
+                      .open = openBattle,
+                      .refuse = [this](const RZ::ErrorOperationUnit& reason) { processErrorMessage(reason); }});
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
-        // The choice may have been sent by another page. `isResultDue_` is then reset when that page's battle is
-        // announced.
-        isResultDue_ = choice.isSuccess;
+        if (!choice.isSuccess) return;
         // Only the player's last fight can be repeated. The offer for an earlier one may still be waiting, as after a
         // revenge, which starts in the mail.
-        if (choice.isSuccess) screens_->remove(rematch_.get());
-        if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
-    });
-    hear([this](const RZ::ReadyToPVPResponse& rivals) {
-        if (isForPage(rivals)) return;
-        openRivals(rivals);
+        screens_->remove(rematch_.get());
+        isResultDue_ = false;
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
-        isResultDue_ = false;
-        // Offers a rematch after a lost fight. If a page above the map has started the fight, that page makes the offer
-        // itself. Only revenges, which start in the mail, are left to the map.
-        if (!result.isWin && (!isFightOfPage_ || result.isAvenge)) {
+        // Offers a rematch after a lost fight on the map. If another page has started the fight, the player can repeat
+        // it there. Only revenges, which start in the mail, are left to the map.
+        const bool isOwnFight = std::exchange(isResultDue_, false);
+        if (!result.isWin && (isOwnFight || result.isAvenge)) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
             // This popup can lead to another fight, which only opens on this map.
