@@ -113,8 +113,9 @@ void RZGameLoginManager::send(const std::string& page, const std::string& body,
 void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed,
                               Failed onRefused) {
     send(page, body,
-         [name = addressForLog(page), onCompleted = std::move(onCompleted), onFailed = std::move(onFailed),
-          onRefused = std::move(onRefused)](const engine::HttpResponse& response) {
+         [this, count = ++requestCount_, name = addressForLog(page), onCompleted = std::move(onCompleted),
+          onFailed = std::move(onFailed), onRefused = std::move(onRefused)](const engine::HttpResponse& response) {
+             if (count != requestCount_) return;
              const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
              if (answer) return onCompleted(*answer);
              logFailure(name, response, "no JSON object");
@@ -126,9 +127,9 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
 
 void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted,
                                Failed onFailed) {
-    const auto onAnswer = [this, login = ++loginCount_, onCompleted = std::move(onCompleted),
+    const auto onAnswer = [this, count = ++requestCount_, onCompleted = std::move(onCompleted),
                            onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
-        if (login != loginCount_) return;
+        if (count != requestCount_) return;
         const auto answer = parseJsonObject(response.body);
         // An error answer may contain the account's data, too, so they are read before the result is checked.
         if (answer) {

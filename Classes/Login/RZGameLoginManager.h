@@ -17,7 +17,8 @@ namespace RZ {
 
 /// The client of the account service, which is reached over HTTP. Each function posts one request and later runs one of
 /// its callbacks on the main thread. A screen must wrap its callbacks in `whileAlive`, since it may have closed by
-/// then. The fields store what the answers say about the account and the servers. Main thread only.
+/// then. A new request replaces an unanswered one, whose callbacks never run; only receipts are always answered. The
+/// fields store what the answers say about the account and the servers. Main thread only.
 class RZGameLoginManager {
 public:
     using Failed = std::function<void()>;
@@ -31,8 +32,7 @@ public:
     /// Reads the settings again after an update, which may have changed the service's address.
     void configure(const engine::Value& config);
 
-    /// Logs in with the platform's account. If `login` is called again before the answer, the callbacks of the earlier
-    /// call never run.
+    /// Logs in with the platform's account.
     void login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed);
     /// Asks for the server list. The answer replaces `serviceLists` (open servers first), `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted, Failed onFailed);
@@ -72,7 +72,7 @@ private:
               Failed onRefused = {});
 
     std::string webServerURL_;
-    int loginCount_ = 0;  ///< how often `login` was called; only the answer to the latest call is used
+    int requestCount_ = 0;  ///< how many requests were sent, without the receipts; only the latest one's answer is used
 };
 
 }  // namespace RZ

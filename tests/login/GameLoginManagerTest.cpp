@@ -175,7 +175,7 @@ TEST_F(AccountService, AWifisLoginPageDoesntCountAsAReceiptsDelivery) {
 }
 
 /// The platform may have switched to another account between two logins.
-TEST(Logins, OnlyTheNewestLoginsAnswerCounts) {
+TEST(Logins, OnlyTheNewestRequestsAnswerCounts) {
     httplib::Server server;
     server.Post("/login.do", [](const auto& in, auto& out) {
         const std::string player = jsonText(*parseJsonObject(in.body), "userId");
@@ -185,6 +185,8 @@ TEST(Logins, OnlyTheNewestLoginsAnswerCounts) {
     const RunningServer running(server);
     RZ::RZGameLoginManager manager(engine::Dictionary{{"webServer", running.address("/")}});
     std::string heard;
+    manager.getServiceList(
+        {}, [&] { heard += "list"; }, [&] { heard += "no list"; });
     for (const char* player : {"first", "second"}) {
         manager.login({.userId = player}, [&](const RZ::RZGameLoginData& data) { heard += data.fId; }, {});
     }

@@ -53,7 +53,6 @@ enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
 constexpr int kListOrder = 100, kPromptOrder = 1000;
 
-constexpr auto kEntering = "正在登陆游戏...";
 constexpr auto kTryLater = "无法连接服务器,请重新登陆游戏";
 constexpr int kConnecting = 501102;
 constexpr int kLoginFailed = 501108, kLoginFailedAdvice = 501109;
@@ -165,7 +164,7 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
     HostBridge::shared().removeReply(kReplies, kLoginReply);
     unschedule(kSilentPlatform);
     // A prompt may be open that says that the platform hasn't answered yet, and offers to try again.
-    if (!isEntering()) hidePrompt();
+    if (!isEntering_) hidePrompt();
     if (!data.isNull()) {
         // A different player has servers of his own, so the choice is cleared.
         if (data["userid"].asText() != account_["userid"].asText()) choose({});
@@ -221,15 +220,8 @@ void StartLayer::requistServiceList() {
     const RZ::RZGameLoginRequest request{.type = kLoginType,
                                          .gameId = intToString(service.appId),
                                          .version = RZDirector::sharedDirector()->getVersion()};
-    // If the player presses the start button before the answer comes, the answer must neither change his choice nor
-    // report a failure while he is being logged in.
-    const auto unlessEntered = [this, count = enterCount_](void (StartLayer::*step)()) {
-        return engine::whileAlive(this, [this, count, step] {
-            if (count == enterCount_) (this->*step)();
-        });
-    };
-    service.getServiceList(request, unlessEntered(&StartLayer::connectServiceListCompleted),
-                           unlessEntered(&StartLayer::connectServiceListFailed));
+    service.getServiceList(request, whileHere(&StartLayer::connectServiceListCompleted),
+                           whileHere(&StartLayer::connectServiceListFailed));
 }
 
 void StartLayer::connectServiceListCompleted() {
@@ -252,7 +244,7 @@ void StartLayer::connectServiceListCompleted() {
         list_->removeFromParent();
         openServerList();
     }
-    if (!isEntering()) return;
+    if (!isEntering_) return;
     if (canEnter() && chosen_->sid == wanted) return enterServer();
     hidePrompt();
 }
@@ -260,7 +252,7 @@ void StartLayer::connectServiceListCompleted() {
 void StartLayer::connectServiceListFailed() {
     if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList), &StartLayer::requistServiceList);
     // The player can still enter the server that he has chosen from the last list.
-    if (isEntering()) enterServer();
+    if (isEntering_) enterServer();
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
@@ -310,8 +302,8 @@ bool StartLayer::checkMajorVersion() {
 
 void StartLayer::loginButtonClicked() {
     if (!chosen_) return;
-    ++enterCount_;
-    showPrompt(kEntering);
+    showPrompt("正在登陆游戏...");
+    isEntering_ = true;
     enterServer(&StartLayer::connectServer);
 }
 
@@ -416,10 +408,6 @@ bool StartLayer::canEnter() const {
     return isLoggedIn_ && chosen_ && isOpen(*chosen_);
 }
 
-bool StartLayer::isEntering() const {
-    return prompt_ && prompt_->subject() == kEntering;
-}
-
 void StartLayer::showPrompt(const std::string& text) {
     hidePrompt();
     prompt_ = PromptLayer::create();
@@ -430,6 +418,7 @@ void StartLayer::showPrompt(const std::string& text) {
 void StartLayer::hidePrompt() {
     if (prompt_) prompt_->removeFromParent();
     prompt_ = nullptr;
+    isEntering_ = false;
 }
 
 void StartLayer::ShowAlert(const std::string& message, void (StartLayer::*again)()) {

@@ -66,9 +66,6 @@ private:
 
     // --- What the player sees.
     bool canEnter() const;
-    /// Whether the player has pressed the start button, and nothing has failed since: each failure shows a prompt of
-    /// its own.
-    bool isEntering() const;
     void showServerLists();
     void openServerList();
     std::optional<RZ::RZServiceListData> preselect() const;
@@ -89,7 +86,9 @@ private:
     engine::Value account_;  ///< the platform's last reply about the player's account
     RZ::RZGameLoginRequest loginRequest_;
     bool isLoggedIn_ = false;  ///< to the account service
-    int enterCount_ = 0;       ///< how often the player has pressed the start button
+    /// The player has pressed the start button, and nothing has failed since. `hidePrompt` ends it, since each failure
+    /// shows a prompt of its own.
+    bool isEntering_ = false;
     ServerList::Servers servers_;
     ServerList::Servers recentServers_;
     std::optional<RZ::RZServiceListData> chosen_;
