@@ -128,8 +128,6 @@ private:
     }
 
     void showContineAwardLayer();
-    /// If the server has sent the zones without a request, the player has to go to them: opens the page with the areas.
-    void goToAreas();
 
     const int placesAsked_;  // count of the requests for zones that were sent before the page was loaded
 };
@@ -162,7 +160,10 @@ void RZMainLayer::build() {
     // The server answers in order. So it has answered all requests for zones that were sent before this page's own
     // requests.
     if (!getLoadingData()->isIncomplete) RZ::settlePlacesAsked(placesAsked_);
-    hear([this](const RZ::LoadGameZoneDataResponse&) { goToAreas(); });
+    // If the server has sent the zones without a request, the player has to go to them.
+    hear([this](const RZ::LoadGameZoneDataResponse&) {
+        if (RZ::activities().isCalledToPlaces) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
+    });
 
     scheduleOnce(
         "award", [this](float) { showContineAwardLayer(); }, 1.5f);
@@ -310,14 +311,4 @@ void RZMainLayer::addNews() {
 void RZMainLayer::showContineAwardLayer() {
     if (!std::exchange(RZ::awards().isShowContinueLoginAward, false)) return;
     LoadingLayer::showLayer(LoadingContinueAwardData::create(), this);
-}
-
-void RZMainLayer::goToAreas() {
-    if (!RZ::activities().isCalledToPlaces) return;
-    // Waits until the player has closed everything that is open above this page.
-    schedule("areas", [this](float) {
-        if (LoadingLayer::getIsLoading() || LoadingLayer::isAnythingToRead()) return;
-        unschedule("areas");
-        LoadingLayer::replaceScene(LoadingAreaData::create());
-    });
 }
