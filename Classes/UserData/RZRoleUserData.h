@@ -39,7 +39,6 @@ public:
     SecondsLeft energyTime;
 
     int newCardCount = 0;  // cards that the player hasn't looked at yet
-    int timesLoaded = 0;   // how many of the game's requests for his data have been answered
 
     int bag1 = 0;
     int bag2 = 0;

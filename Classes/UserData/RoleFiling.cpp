@@ -6,7 +6,6 @@
 #include "Protocol/CardUpgradeResponse.h"
 #include "Protocol/EndLootResultResponse.h"
 #include "Protocol/LoadGameNoticeDataRequest.h"
-#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/LoadGameWarehouseDataRequest.h"
 #include "Protocol/LoginServerResponse.h"
@@ -21,7 +20,6 @@
 #include "Protocol/UpdateClearBoxDataResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
-#include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Announcements.h"
 #include "UserData/Filing.h"
@@ -80,8 +78,6 @@ void loadRole(const LoadGameRoleDataResponse& response) {
     const engine::Ref<RZRoleUserData> loaded = role() ? engine::Ref(role()) : RZRoleUserData::create();
     loaded->putDataWithMessage(response);
     putMoney(*loaded, response.propUnits);
-    const int timesAsked = countSent(LoadGameRoleDataRequest::code);
-    loaded->timesLoaded = role() ? std::min(loaded->timesLoaded + 1, timesAsked) : timesAsked;
     if (!role()) return RZUserData::sharedInstance()->setRoleData(loaded.get());
     announcements().isComingAgain = true;
     askForMore();

@@ -23,7 +23,6 @@
 #include "Protocol/LoginAwardViewRequest.h"
 #include "Protocol/StartToPVERequest.h"
 #include "Protocol/UseItemResponse.h"
-#include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Announcements.h"
 #include "UserData/Awards.h"
@@ -550,8 +549,7 @@ void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
         RZ::player().setIsAtWar(false);
         // An earlier request for the player's data may still be open. Its answer would say that he is on this stage, so
         // the data are loaded once more.
-        const int timesAsked = RZ::countSent(RZ::LoadGameRoleDataRequest::code);
-        if (RZ::player().timesLoaded < timesAsked) RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+        RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
     }
     makeWayFor(next);
 }
