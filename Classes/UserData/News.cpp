@@ -1,6 +1,9 @@
 #include "UserData/News.h"
 
+#include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/NoticeResponse.h"
+#include "Protocol/ReadyToFightResponse.h"
+#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/ZLoadFightScriptResponse.h"
 #include "UserData/Filing.h"
 
@@ -11,6 +14,20 @@ namespace RZ {
 namespace {
 
 std::function<void(const News&)> newsListener;
+
+void loadOffer(const ReadyToPVPResponse& offer) {
+    const auto rivals = RZPVPRivalUserData::create();
+    rivals->putDataWithMessage(offer);
+    tellNews(RivalsOffered{rivals});
+}
+
+void loadChoice(const ChoosePVPTargetResponse& choice) {
+    if (!choice.isSuccess) tellNews(RivalRefused{choice.errorUnit});
+}
+
+void loadBattle(const ReadyToFightResponse& battle) {
+    tellNews(BattleAnnounced{battle});
+}
 
 void loadReplay(const ZLoadFightScriptResponse& response) {
     ReplayToWatch replay;
@@ -33,7 +50,7 @@ void tellNews(const News& news) {
 }
 
 Filing fileNews() {
-    return {on(loadReplay), on(loadNotice)};
+    return {on(loadOffer), on(loadChoice), on(loadBattle), on(loadReplay), on(loadNotice)};
 }
 
 }  // namespace RZ

@@ -3,6 +3,7 @@
 #include "Protocol/ErrorOperationUnit.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZMissionUserData.h"
+#include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZPayInfoUserData.h"
 
 #include <functional>
@@ -13,6 +14,7 @@
 namespace RZ {
 
 struct FightScriptResponse;
+struct ReadyToFightResponse;
 
 // Events that the player should see at once, whatever he is doing. The state only reports them; Views/news/ decides
 // what opens.
@@ -36,6 +38,17 @@ struct AwardsGained {
 struct MissionEnded {
     engine::Ref<RZMissionUserData> mission;
 };
+/// The player can choose one of these rivals for a fight. He may have asked for them, or they have stopped him.
+struct RivalsOffered {
+    engine::Ref<RZPVPRivalUserData> rivals;
+};
+/// The player can't fight the rival that he has chosen.
+struct RivalRefused {
+    ErrorOperationUnit reason;
+};
+struct BattleAnnounced {
+    const ReadyToFightResponse& battle;
+};
 struct ReplayToWatch {
     std::shared_ptr<const FightScriptResponse> script;  // null if it arrived damaged
 };
@@ -54,8 +67,8 @@ struct Refusal {
     ErrorOperationUnit reason;
 };
 
-using News = std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, ReplayToWatch, PaymentEnded,
-                          UrgentBulletin, Refusal>;
+using News = std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, RivalsOffered, RivalRefused,
+                          BattleAnnounced, ReplayToWatch, PaymentEnded, UrgentBulletin, Refusal>;
 
 /// There is only one listener. Without a listener, news are lost.
 void setNewsListener(std::function<void(const News&)> listener);

@@ -602,9 +602,17 @@ TEST_F(RivalsOnTheMap, TheServerIsToldWhenThePlayerClosesAnOffer) {
     EXPECT_TRUE(comes([&] { return isTold; }, 5));
 }
 
+TEST_F(RivalsOnTheMap, AFightRefusedForLackOfStaminaOffersADrink) {
+    enterMap(22010101);
+    play("server rivals player\nuntil \"对战 1/3\"\nwait 1");
+    play("server choose ChoosePVPTarget instead 11336 flag:0 { int32:110002 int16:0 }\ntap \"挑战\"");
+    EXPECT_TRUE(comes("黑麦酒"));
+}
+
 TEST_F(RivalsOnTheMap, ALostFightCanBeRepeated) {
     enterMap(22010101);
-    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.rivals.front()}}); });
+    server().act("player",
+                 [](Session& to) { practice::offer(to, {.rivals = {to.world.rivals.front()}, .isOnRoad = true}); });
     ASSERT_TRUE(comes("对战 1/1"));
     run(60);
     tap("挑战");

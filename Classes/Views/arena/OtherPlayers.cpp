@@ -3,13 +3,11 @@
 #include "Protocol/ChoosePVPTargetRequest.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/ReadyToFightResponse.h"
+#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/WatchTeamRequest.h"
 #include "Protocol/WatchTeamResponse.h"
-#include "Socket/SocketHub.h"
-#include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
-#include "Views/framework/Closing.h"
 #include "Views/framework/LoadingLayer.h"
 
 #include <algorithm>
@@ -18,63 +16,25 @@
 
 namespace {
 
-/// Gets every fight that the server sends, and passes it to the page on which it opens.
-class Fights : public RZ::RZMessageDelegate {
-public:
-    /// This object registers before the game starts, even before the player's state, which stores nothing of a fight.
-    /// So `isAsked` still counts the question that a message ends.
-    Fights() { RZ::registDelegate(this); }
-
-    void add(RZBaseLayer* page, FightHost host) { hosts_.push_back({page, std::move(host)}); }
-    void setAsker(RZBaseLayer* page) { asker_ = page; }
-    bool isAskerShown() const { return asker_.get() && asker_.get()->isRunning(); }
-
-private:
-    struct Entry {
-        engine::WeakRef<RZBaseLayer> page;
-        FightHost host;
-    };
-
-    bool isProcesssMsgCode(int) override { return true; }
-    void process(RZ::RZServerResponse* message) override {
-        const FightHost* host = getHost();
-        if (!host) return;
-        if (const auto* offer = dynamic_cast<const RZ::ReadyToPVPResponse*>(message)) host->offer(*offer);
-        if (const auto* battle = dynamic_cast<const RZ::ReadyToFightResponse*>(message)) open(*battle, *host);
-        const auto* choice = dynamic_cast<const RZ::ChoosePVPTargetResponse*>(message);
-        if (choice && !choice->isSuccess) host->refuse(choice->errorUnit);
-    }
-
-    /// The page that is waiting for a fight. If none is, the lowest page: on the road, that is the map.
-    const FightHost* getHost() {
-        std::erase_if(hosts_, [](const Entry& each) { return !each.page.get(); });
-        if (hosts_.empty()) return nullptr;
-        const auto asker = std::ranges::find(hosts_, asker_.get(), [](const Entry& each) { return each.page.get(); });
-        return isAsked(kMeeting) && asker != hosts_.end() ? &asker->host : &hosts_.front().host;
-    }
-
-    void open(const RZ::ReadyToFightResponse& announced, const FightHost& host) {
-        std::erase_if(battles_, [](const auto& each) { return !each.get() || each.get()->isOver; });
-        // The server may announce a battle twice. But the player may also choose the same rival again.
-        const auto isRepeated = [&](const auto& each) { return each.get()->isAnnouncedBy(announced); };
-        if (!isAsked(kMeeting) && std::ranges::any_of(battles_, isRepeated)) return;
-        const auto battle = RZFightReadyUserData::create();
-        battle->putDataWithMessage(announced);
-        battles_.emplace_back(battle.get());
-        host.open(LoadingFightData::create(battle));
-    }
-
-    std::vector<Entry> hosts_;  // in the order in which the pages have opened
-    engine::WeakRef<RZBaseLayer> asker_;
-    std::vector<engine::WeakRef<RZFightReadyUserData>> battles_;  // those that aren't over
+struct Host {
+    engine::WeakRef<RZBaseLayer> page;
+    FightHost fights;
 };
-
-Fights fights;
+std::vector<Host> hosts;             // in the order in which the pages have opened
+engine::WeakRef<RZBaseLayer> asker;  // the page that has sent the latest request for a fight
 
 }  // namespace
 
+const FightHost* getFightHost() {
+    std::erase_if(hosts, [](const Host& each) { return !each.page.get(); });
+    const auto isAsker = [](const Host& each) { return each.page.get() == asker.get(); };
+    const auto asking = isAsked(kMeeting) ? std::ranges::find_if(hosts, isAsker) : hosts.end();
+    if (asking != hosts.end()) return &asking->fights;
+    return hosts.empty() ? nullptr : &hosts.front().fights;
+}
+
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
-    fights.setAsker(page);
+    asker = page;
     question.key = kMeeting;
     question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
     question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
@@ -96,14 +56,12 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
 }
 
 void hostFights(RZBaseLayer* page, FightHost host) {
-    fights.add(page, std::move(host));
+    hosts.push_back({page, std::move(host)});
 }
 
 void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver) {
-    const auto offer = [page, kinds](const RZ::ReadyToPVPResponse& rivals) {
-        const auto record = RZPVPRivalUserData::create();
-        record->putDataWithMessage(rivals);
-        LoadingLayer::showLayer(LoadingFightAgainstData::create(record, kinds), page);
+    const auto offer = [page, kinds](const engine::Ref<RZPVPRivalUserData>& rivals) {
+        LoadingLayer::showLayer(LoadingFightAgainstData::create(rivals, kinds), page);
     };
     const auto open = [page, onOver = std::move(onOver)](LoadingData* battle) {
         if (onOver) battle->closeFunc = whileAlive(page, [onOver](int) { onOver(); });
@@ -112,11 +70,11 @@ void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> o
     const auto refuse = [](const RZ::ErrorOperationUnit& reason) {
         RZTipHelper::ShowErrorMessageUnit(reason, LoadingLayer::getTopScene());
     };
-    hostFights(page, {offer, open, refuse});
+    hostFights(page, {offer, refuse, open});
 }
 
 bool hasTurnedAway() {
-    return isAsked(kMeeting) && !fights.isAskerShown();
+    return isAsked(kMeeting) && !(asker.get() && asker.get()->isRunning());
 }
 
 void watchTeam(RZBaseLayer* page, const std::string& roleId) {

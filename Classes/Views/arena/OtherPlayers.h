@@ -2,7 +2,6 @@
 
 #include "Component/Layout.h"
 #include "Protocol/ErrorOperationUnit.h"
-#include "Protocol/ReadyToPVPResponse.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZQueueUserData.h"
 #include "Views/arena/Openers.h"
@@ -26,11 +25,11 @@ void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);
 
-/// What a page does with the fights that open on it.
+/// How a page opens the fights for which it is the host.
 struct FightHost {
-    std::function<void(const RZ::ReadyToPVPResponse& rivals)> offer;   ///< lets the player choose a rival
-    std::function<void(LoadingData* battle)> open;                     ///< opens a battle that the server announces
-    std::function<void(const RZ::ErrorOperationUnit& reason)> refuse;  ///< says why the chosen rival can't be fought
+    std::function<void(const engine::Ref<RZPVPRivalUserData>& rivals)> offer;  ///< lets the player choose a rival
+    std::function<void(const RZ::ErrorOperationUnit& reason)> refuse;          ///< says why he can't fight that rival
+    std::function<void(LoadingData* battle)> open;
 };
 /// To be called by each page on which fights open. Each fight opens on one page: on the one that has asked for it, even
 /// if another page covers that by then. The fights for which no page has asked open on the lowest page, which is the
@@ -38,6 +37,8 @@ struct FightHost {
 void hostFights(RZBaseLayer* page, FightHost host);
 /// The same for pages that open everything at once. `onOver` runs when a battle has closed.
 void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver = {});
+/// The host of a fight that the server sends now; null if no page opens fights.
+const FightHost* getFightHost();
 /// Whether a request for a fight is still open although the player has left the page that sent it.
 bool hasTurnedAway();
 /// Asks for a player's team, and shows it in a popup on the page.

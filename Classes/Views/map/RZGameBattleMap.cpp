@@ -457,17 +457,15 @@ RZStreamerSprite* RZGameBattleMap::showFightAgainstWords(int pvpType) {
     return banner;
 }
 
-void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
-    const auto record = RZPVPRivalUserData::create();
-    record->putDataWithMessage(rivals);
-    LoadingData* opener = LoadingFightAgainstData::create(record);
+void RZGameBattleMap::openRivals(const engine::Ref<RZPVPRivalUserData>& rivals) {
+    LoadingData* opener = LoadingFightAgainstData::create(rivals);
     screens_->remove(offer_.get());
     offer_ = opener;
     opener->closeFunc = [this](int result) {
         result == Closing::Confirmed ? waitForFight() : RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
     // The banner appears at once. The choice of rivals opens when the banner and earlier screens have gone.
-    const engine::WeakRef<RZStreamerSprite> banner(record->isNext ? nullptr : showFightAgainstWords(record->PVPType));
+    const engine::WeakRef<RZStreamerSprite> banner(rivals->isNext ? nullptr : showFightAgainstWords(rivals->PVPType));
     screens_->add(opener, [this, banner](LoadingData* offer) {
         const std::function<void()> show =
             whileAlive(this, [this, offer = engine::Ref(offer)] { LoadingLayer::showLayer(offer.get(), this); });

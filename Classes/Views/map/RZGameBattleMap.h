@@ -6,7 +6,7 @@
 #include "Protocol/FightUnit.h"
 #include "Protocol/LoadMapMonstersDataResponse.h"
 #include "Protocol/NextZoneResponse.h"
-#include "Protocol/ReadyToPVPResponse.h"
+#include "UserData/RZPVPRivalUserData.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/map/MapActions.h"
 #include "Views/map/MapBoard.h"
@@ -120,7 +120,7 @@ private:
     RZStreamerSprite* showFightAgainstWords(int pvpType);
     /// Lets no other screen open before the fight that the player has just chosen.
     void waitForFight();
-    void openRivals(const RZ::ReadyToPVPResponse& rivals);
+    void openRivals(const engine::Ref<RZPVPRivalUserData>& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
     void leaveNow(LeaveType type, LoadingData* next);
@@ -133,7 +133,7 @@ private:
     std::unique_ptr<RZ::RZGameBattleMapRole> role_;
     engine::Ref<MapScreens> screens_;
     State state_ = State::Entering;
-    bool isResultDue_ = false;  // a fight against a rival on the road is over, and the server has to send its result
+    bool isResultDue_ = false;  // the server still has to send the result of a fight that the player chose on this map
     engine::WeakRef<LoadingData> offer_;            // the choice of rivals that is open or waiting
     engine::WeakRef<LoadingData> rematch_;          // the same for the offer to repeat a lost fight
     std::optional<RZ::NextZoneResponse> nextZone_;  // where the player goes after this stage

@@ -107,28 +107,23 @@ void RZGameBattleMap::listenToTeam() {
 }
 
 void RZGameBattleMap::listenToRivals() {
-    const auto openBattle = [this](LoadingData* battle) {
+    const auto open = [this](LoadingData* battle) {
         isPVPWordsShowing_ = false;
         const bool isChosen = isScheduled(kChosenFight);
-        if (isChosen) battle->closeFunc = [this](int) { isResultDue_ = true; };
+        if (isChosen) isResultDue_ = true;
         screens_->addFight(
             battle, [this](LoadingData* opener) { makepushSceneAction(opener); }, isChosen);
     };
-    hostFights(this, {.offer = [this](const RZ::ReadyToPVPResponse& rivals) { openRivals(rivals); },
-                      .open = openBattle,
-                      .refuse = [this](const RZ::ErrorOperationUnit& reason) { processErrorMessage(reason); }});
+    hostFights(this, {[this](const auto& rivals) { openRivals(rivals); },
+                      [this](const auto& reason) { processErrorMessage(reason); }, open});
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
-        if (!choice.isSuccess) return;
         // Only the player's last fight can be repeated. The offer for an earlier one may still be waiting, as after a
         // revenge, which starts in the mail.
-        screens_->remove(rematch_.get());
-        isResultDue_ = false;
+        if (choice.isSuccess) screens_->remove(rematch_.get());
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
-        // Offers a rematch after a lost fight on the map. If another page has started the fight, the player can repeat
-        // it there. Only revenges, which start in the mail, are left to the map.
-        const bool isOwnFight = std::exchange(isResultDue_, false);
-        if (!result.isWin && (isOwnFight || result.isAvenge)) {
+        isResultDue_ = false;
+        if (!result.isWin) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
             // This popup can lead to another fight, which only opens on this map.

@@ -3,6 +3,7 @@
 #include "Component/RZConfirmSprite.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
+#include "Fight/script/RZFightReadyUserData.h"
 #include "Protocol/FightScriptResponse.h"
 #include "UserData/Missions.h"
 #include "UserData/RZCardUserData.h"
@@ -20,9 +21,11 @@
 #include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
 
+#include <algorithm>
 #include <map>
 #include <string>
 #include <utility>
+#include <vector>
 
 namespace {
 
@@ -105,7 +108,28 @@ void show(const RZ::MissionEnded&) {
     if (!getNewsMap()) RZ::missions().clearFinishedMissions();
 }
 
-// --- Other news.
+// --- Fights.
+
+void show(const RZ::RivalsOffered& news) {
+    if (const FightHost* host = getFightHost()) host->offer(news.rivals);
+}
+
+void show(const RZ::RivalRefused& news) {
+    if (const FightHost* host = getFightHost()) host->refuse(news.reason);
+}
+
+void show(const RZ::BattleAnnounced& news) {
+    static std::vector<engine::WeakRef<RZFightReadyUserData>> battles;
+    std::erase_if(battles, [](const auto& each) { return !each.get() || each.get()->isOver; });
+    // The server may announce a battle twice. But the player may also choose the same rival again.
+    const auto isKnown = [&](const auto& each) { return each.get()->isAnnouncedBy(news.battle); };
+    const FightHost* host = getFightHost();
+    if (!host || (!isAsked(kMeeting) && std::ranges::any_of(battles, isKnown))) return;
+    const auto battle = RZFightReadyUserData::create();
+    battle->putDataWithMessage(news.battle);
+    battles.emplace_back(battle.get());
+    host->open(LoadingFightData::create(battle));
+}
 
 void show(const RZ::ReplayToWatch& news) {
     if (hasTurnedAway()) return;
@@ -117,6 +141,8 @@ void show(const RZ::ReplayToWatch& news) {
     watched = opener;
     openNews(opener, NewsWay::Page, NewsWay::Page);
 }
+
+// --- Other news.
 
 void show(const RZ::PaymentEnded& news) {
     if (!news.offer) return RZTipHelper::rise(news.reason, LoadingLayer::getTopScene());

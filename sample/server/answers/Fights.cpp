@@ -130,7 +130,7 @@ void callOut(Session& to, Request& in) {
     offer(to, {.kind = kRevenge, .rivals = {rivalIn(to, in.text())}});
 }
 
-/// Tells the game the result of a fight against another player, which it shows on a map.
+/// Tells the game the result of a fight against another player. The map shows it, and offers a rematch after a defeat.
 void tellResult(Session& to, int kind, const Rival& against, bool isWon, int winsInRow, const Awards& awards) {
     constexpr int kResult = 11334, kMissing = 0, kMostToTell = 255;
     Fields result;
@@ -155,7 +155,7 @@ void countWins(Session& to, const Offer& offer, const Rival& against, bool isWon
     if (isWon) earned = to.world.tables.wares("WinningAwards", wins, "AwardItem");
     if (offer.isOnRoad) return tellResult(to, offer.kind, against, isWon, wins, give(to, earned));
     sendByMail(player, std::to_string(wins) + "连胜的奖励，替你收着呢。", earned);
-    if (player.journey) tellResult(to, offer.kind, against, isWon, wins, {});
+    if (player.journey && offer.kind == kRevenge) tellResult(to, offer.kind, against, isWon, wins, {});
 }
 
 void chooseRival(Session& to, Request& in) {
