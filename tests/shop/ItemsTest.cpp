@@ -38,6 +38,24 @@ TEST_F(Items, SoupHealsTheChosenCards) {
     EXPECT_TRUE(comes([&] { return countHurt() == hurt - 2; }));
 }
 
+TEST_F(Items, CardsThatAreWellGetNoSoup) {
+    constexpr int kSoup = 30013101;
+    const auto hurt = countHurt();
+    server().setFault("UseItem", practice::Fault::Slow, std::chrono::seconds(2));
+    // The popup for the second soup is opened before the first soup has taken effect.
+    for (int soup = 0; soup < 2; ++soup) use(kSoup);
+    EXPECT_TRUE(comes([&] { return countHurt() == hurt - 2; }));
+}
+
+TEST_F(Items, BuyingLeadsToTheShopEvenIfTheItemHasCome) {
+    constexpr int kSoup = 30013101;
+    item(kSoup)->count = 0;
+    openAlone(LoadingUseItemData::create(item(kSoup), [](auto&) { ADD_FAILURE() << "the item was used"; }));
+    item(kSoup)->count = 1;
+    play("wait 0.1\ntap \"购买\"");
+    EXPECT_TRUE(comes("今日还可购买"));
+}
+
 TEST_F(Items, ADrinkRestoresStamina) {
     constexpr int kAle = 30013201;
     const int before = RZ::player().act;

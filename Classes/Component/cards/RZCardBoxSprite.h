@@ -4,8 +4,7 @@
 #include "engine/drawing/NineSliceSprite.h"
 
 /// The head of a card in a box, for lists from which the player picks cards. It shows the card's level, rarity and
-/// stars, and whether the card was away fighting when the box was made. The list handles the touches and sets the state
-/// of its boxes.
+/// stars, and whether the card is away fighting. The list handles the touches and sets the state of its boxes.
 class RZCardBoxSprite : public engine::Sprite {
 public:
     static RZCardBoxSprite* create(RZCardUserData* card);

@@ -225,13 +225,6 @@ void RZCardMakeLayer::build() {
     };
     hear([this, showCards](const RZ::UpdateCardsResponse&) { showCards(isBusy()); });
     hear([this, showCards](const RZ::LoadGameRoleDataResponse&) { showCards(isBusy()); });
-    // When a team comes back, its cards can be used again.
-    follow(
-        list_.get(),
-        [] {
-            return std::array{RZ::teams().isAway(1), RZ::teams().isAway(2), RZ::teams().isAway(3)};
-        },
-        [this, showCards](auto*, const auto&) { showCards(isBusy()); });
     // After a lost answer, the cards are loaded again while the page is still busy. The game doesn't know whether the
     // server has done the work, so the choice is cleared then.
     follow(

@@ -25,7 +25,6 @@
 #include "engine/sound/Sound.h"
 
 #include <algorithm>
-#include <tuple>
 
 using engine::ControlEvent;
 using engine::Ref;
@@ -125,13 +124,9 @@ void RZSettingLayer::build() {
     code_->setPlaceholderFontColor({120, 100, 80});
     code_->setInputFlag(engine::EditBox::InputFlag::Code);
     code_->setMaxLength(kCodeLength);
-    // The rows are filled again only if something has changed: that ends the input, and the player may be typing.
-    const auto read = [] {
-        std::vector<int> awards;
-        for (const auto& award : RZ::awards().inviteAwardDatas) awards.push_back(award->status);
-        return std::tuple(RZ::awards().isShowInviteBox, RZ::awards().inviteNumber, RZ::awards().inviteTimes, awards);
-    };
-    follow(list_.get(), read, [this](RowList*, const auto&) { refushView(); });
+    refushView();
+
+    hear([this](const RZ::SetUpViewResponse&) { refushView(); });
 }
 
 void RZSettingLayer::refushView() {

@@ -369,8 +369,8 @@ void RZGameBattleMap::roleActIsNone() {
     // The player has just used an item, perhaps one for stamina, and the answer is still to come.
     if (isAsked(kItemUse)) return;
     const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
-    const auto drink = whileAlive(this, [this, beer] {
-        if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
+    const auto drink = whileAlive(this, [this, beer, hasBeer = beer->count > 0] {
+        if (!hasBeer) return LoadingLayer::pushScene(LoadingShopData::create());
         useItem({.itemGuid = beer->guid});
     });
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,

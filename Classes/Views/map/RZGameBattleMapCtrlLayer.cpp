@@ -308,14 +308,9 @@ void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitDat
 }
 
 void RZGameBattleMapCtrlLayer::useItem(int itemId, std::function<void(int result)> onClosed) {
-    const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(itemId);
-    LoadingData* opener =
-        LoadingUseItemData::create(item, whileAlive(this, [this, item](const RZ::UseItemRequest& request) {
-                                       // Without cards, the button said "buy", even if he has got the item since.
-                                       if (item->count < 1 || request.targetGuids.empty())
-                                           return LoadingLayer::pushScene(LoadingShopData::create());
-                                       map_->useItem(request);
-                                   }));
+    LoadingData* opener = LoadingUseItemData::create(
+        RZ::bag().getItemUserDataById(itemId),
+        whileAlive(this, [this](const RZ::UseItemRequest& request) { map_->useItem(request); }));
     opener->closeFunc = std::move(onClosed);
     map_->insertWaitingData(opener);
 }

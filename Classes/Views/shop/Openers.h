@@ -36,7 +36,7 @@ struct LoadingPayInfoData {
     static LoadingData* create();
 };
 /// Uses an item of the bag. `use` sends the request instead of `useItem` (Outcomes.h); it isn't called for boxes. If
-/// the player has none of the item, the button says "buy", and `use` must lead to the shop.
+/// the player has none of the item, the button leads to the shop instead.
 struct LoadingUseItemData {
     static LoadingData* create(engine::Ref<RZItemUserData> item,
                                std::function<void(const RZ::UseItemRequest&)> use = {});

@@ -7,6 +7,8 @@
 #include "Data/Ids.h"
 #include "Data/ItemType.h"
 #include "Data/Tips.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LockBoxAwardRecRequest.h"
 #include "Protocol/LockBoxAwardRecResponse.h"
 #include "UserData/Bag.h"
@@ -86,18 +88,16 @@ Use useOf(const RZItemUserData& item) {
     }
 }
 
-bool canHelp(Use use, const RZCardUserData& card) {
-    const bool hasFallen = card.currentHP <= 0;
-    return use == Use::Heals ? !hasFallen && card.currentHP < card.HP : hasFallen;
-}
-
 /// The cards that the item can heal or revive. The card that has lost the most hit points comes first. When reviving,
 /// the hero comes before all others.
 RZ::Records<RZCardUserData> findPatients(Use use) {
     RZ::player().sortCardsByWounds();
     RZ::Records<RZCardUserData> patients;
-    std::ranges::copy_if(RZ::player().cardUserDatas, std::back_inserter(patients),
-                         [use](const auto& card) { return canHelp(use, *card); });
+    for (const auto& card : RZ::player().cardUserDatas) {
+        const bool hasFallen = card->currentHP <= 0;
+        const bool isHurt = !hasFallen && card->currentHP < card->HP;
+        if (use == Use::Heals ? isHurt : hasFallen) patients.push_back(card);
+    }
     if (use == Use::Revives) std::ranges::stable_partition(patients, &RZCardUserData::isMainCard);
     return patients;
 }
@@ -124,15 +124,14 @@ public:
         follow(addCountChange(countPlate_, count), [this, count] { return count > 0 ? count - countUsed() : 0; });
         auto* button =
             createButton({.title = getLanguageText(hasAny ? Tip::Use : Tip::Buy), .stretch = 6, .arrow = kUIArrowLeft},
-                         [this] { use(); });
+                         [this, hasAny] { hasAny ? use() : openShop(); });
         useButton_ = panel.add(button, {0.5f, 0.12f});
         disableWhileAsked(button, kItemUse, [this] { return isOfUse_; });
-        // If the player has none of the item, the button says "buy", and `ask_` leads to the shop.
         if (!hasAny) return;
         switch (use_) {
             case Use::Heals:
             case Use::Revives:
-                return followPatients();
+                return showPatients(panel);
             case Use::Opens:
                 return showKey(panel);
             case Use::GivesStamina:
@@ -153,29 +152,8 @@ private:
         return addCounts(row, row.picture("item_numico.png", {0.1f, 0.5f}), count, count - 1, kNumberFont);
     }
 
-    /// An earlier item may take effect only while the popup is open. Then the cards are shown anew, so that the player
-    /// doesn't use another one on a card that is well.
-    void followPatients() {
-        const auto haveAllNeed = [this] {
-            return std::ranges::all_of(shownPatients_, [this](const auto& card) { return canHelp(use_, *card); });
-        };
-        follow(background_.get(), haveAllNeed, [this](engine::Node*, bool haveNeed) {
-            if (!haveNeed || !patientsArea_) showPatients();
-        });
-    }
-
-    void showPatients() {
-        if (patientsArea_) {
-            patientsArea_->removeFromParent();
-            useButton_->markAsNew();
-        }
-        patients_ = nullptr;
-        patientsArea_ = engine::Node::create();
-        patientsArea_->setContentSize(background_->getContentSize());
-        background_->addChild(patientsArea_.get());
-        const Layout panel(patientsArea_.get());
+    void showPatients(const Layout& panel) {
         const RZ::Records<RZCardUserData> cards = findPatients(use_);
-        shownPatients_ = cards;
         isOfUse_ = !cards.empty();
         const auto caption = [&](int tip, engine::Point at) {
             panel.add(RZLabelTTF::createCaption(getLanguageText(tip), 30, kGreen), at, {0.5f, 1});
@@ -237,6 +215,11 @@ private:
         });
     }
 
+    void openShop() {
+        LoadingLayer::pushScene(LoadingShopData::create());
+        doLeave(0);
+    }
+
     void use() {
         if (use_ == Use::Opens) {
             openBox({item_->guid});
@@ -265,8 +248,6 @@ private:
     Use use_ = Use::Plain;
     bool isOfUse_ = true;  ///< whether using the item would do anything now
     engine::Node* countPlate_ = nullptr;
-    engine::Ref<engine::Node> patientsArea_;  ///< shows the cards that the player can choose
-    RZ::Records<RZCardUserData> shownPatients_;
     RZControlButton* useButton_ = nullptr;
     RZCardListSprite* patients_ = nullptr;
     engine::Label* hint_ = nullptr;
@@ -276,7 +257,10 @@ private:
 
 LoadingData* LoadingUseItemData::create(engine::Ref<RZItemUserData> item,
                                         std::function<void(const RZ::UseItemRequest&)> use) {
+    std::vector<LoadingDataUnit> units{spriteSheet("ui-common"), spriteSheet("ui-cardform")};
+    // An earlier item may still have to take effect. The server answers in order, so this answer comes after that.
+    if (isAsked(kItemUse)) units.push_back(serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{}));
     return LoadingData::create({.name = "LoadingUseItemData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
+                                .units = std::move(units),
                                 .view = makeScreen<RZUseItemLayer>(std::move(item), use ? std::move(use) : useItem)});
 }
