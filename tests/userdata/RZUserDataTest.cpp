@@ -140,8 +140,10 @@ TEST_F(Player, HasTheRoleThatTheServerSent) {
     EXPECT_EQ(RZ::player().getMainCardIndex(), 2);
     RZ::player().setIsAtWar(true);
     EXPECT_EQ(RZ::player().mapInfoID, 44);
+    RZ::player().bag1 = RZ::player().bag2 = 1;
     RZ::player().setIsAtWar(false);
     EXPECT_EQ(RZ::player().mapInfoID, 0);
+    EXPECT_EQ(RZ::player().bag1 + RZ::player().bag2, 0) << "the next stage would begin with the boxes of this one";
 }
 
 TEST_F(Player, LoadingAgainUpdatesTheSameObjects) {
