@@ -475,6 +475,24 @@ TEST_F(LostAwardAnswers, APageHasOneTimeoutForAllItsAnswers) {
     EXPECT_FALSE(shows("重试"));
 }
 
+TEST_F(LostAwardAnswers, AwardsThatTheHubCouldNotLoadAreLoadedLater) {
+    RZ::awards() = {};
+    for (const char* step : {"LoginAwardView", "OnlineAwardView", "LevelAwardView"}) {
+        server().setFault(step, Fault::Silent);
+    }
+    LoadingLayer::replaceScene(LoadingMainData::create());
+    ASSERT_TRUE(comes("重试"));
+    play("wait 1\ntap \"继续\"");
+    settle();
+    server().clearFaults();
+    play("wait 1\npoke \"btn_online_reward.png\"\nwait 1");
+    EXPECT_FALSE(shows("确定")) << "an award that the server hasn't named yet is offered";
+    openOver(LoadingLoginAwardData::create(kLoginAwardDaily));
+    EXPECT_TRUE(shows("第1天"));
+    openOver(LoadingLoginAwardData::create(kLoginAwardLevel));
+    EXPECT_TRUE(shows("等级达到5级"));
+}
+
 TEST_F(LostAwardAnswers, TheFirstPaymentBringsItsGiftsOnceDespiteAFailedRequest) {
     const auto giftsFor = [](const Player& player) {
         return std::ranges::count(player.letters, kGoldenWick, [](const auto& letter) { return letter.ware.id; });

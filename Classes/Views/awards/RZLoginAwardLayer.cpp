@@ -201,12 +201,10 @@ private:
 LoadingData* LoadingLoginAwardData::create(LoginAwardTypeEnum type) {
     std::vector<LoadingDataUnit> units{spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay")};
     // The hub loads the awards. If the player has gone on without them, they are requested again.
-    if (type == kLoginAwardDaily && RZ::awards().loginAwardDatas.empty()) {
+    if (type == kLoginAwardDaily && RZ::awards().loginAwardDatas.empty())
         units.push_back(serverRequest<RZ::LoginAwardViewResponse>(RZ::LoginAwardViewRequest{}));
-    }
-    if (type == kLoginAwardLevel && RZ::awards().levelAwardDatas.empty()) {
+    if (type == kLoginAwardLevel && RZ::awards().levelAwardDatas.empty())
         units.push_back(serverRequest<RZ::LevelAwardViewResponse>(RZ::LevelAwardViewRequest{}));
-    }
     return LoadingData::create(
         {.name = "LoadingLoginAwardData", .units = std::move(units), .view = makeScreen<RZLoginAwardLayer>(type)});
 }
