@@ -421,6 +421,22 @@ TEST_F(ForgeTest, CardsThatAreAwayOrBeingRebornCantBeSold) {
     EXPECT_TRUE(isForSale());
 }
 
+TEST_F(ForgeTest, CardsCanBeSoldWhenTheirTeamComesBack) {
+    const auto isOffered = [] {
+        const auto isIt = [](const RZCardBoxSprite& box) {
+            return RZ::teams().getQueue(1)->containOf(box.getDataSource());
+        };
+        return findNode<RZCardBoxSprite>(*engine::Director::shared().getRunningScene(), isIt) != nullptr;
+    };
+    RZ::player().setIsAtWar(true);
+    enter(kCardMakeSell);
+    EXPECT_FALSE(isOffered());
+    RZ::player().setIsAtWar(false);
+    run(2);
+    EXPECT_TRUE(isOffered());
+    EXPECT_FALSE(host::findTarget("gointo_battle.png"));
+}
+
 TEST_F(ForgeTest, FragmentsCanBeJoinedOnlyIfThereAreEnough) {
     const std::size_t before = cards();
     enter(kCardMakeCompound);

@@ -1,5 +1,6 @@
 #include "Component/cards/RZCardBoxSprite.h"
 
+#include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
 #include "Component/RZStarSprite.h"
@@ -50,11 +51,14 @@ void RZCardBoxSprite::addHead() {
     const Layout head(Layout(this).add(Sprite::create(card.getIcoName()), {0.5f, 0.5f}));
     // The positions of these signs depend on the size of the box's background, not on the size of the head.
     const float left = head.sizeOf("head_bg.png").width * 0.02f, bottom = head.fromWidth(left * 10);
-    const auto* level = head.text("LV " + std::to_string(card.level), {left, bottom},
-                                  {.size = 25, .color = {255, 255, 0}, .anchor = {0, 0}});
+    const auto* level = follow(head.text("", {left, bottom}, {.size = 25, .color = {255, 255, 0}, .anchor = {0, 0}}),
+                               [card = dataSource_] { return "LV " + std::to_string(card->level); });
     const float aboveLevel = head.on(level, {0, 1}).y;
     head.picture(card.getCardRarityName(), {left, aboveLevel}, {0, 0})->setScale(kSignScale);
-    if (card.getIsFighting()) head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0})->setScale(kSignScale);
+    auto* away = head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0});
+    away->setScale(kSignScale);
+    follow(
+        away, [card = dataSource_] { return card->getIsFighting(); }, &engine::Node::setVisible);
     head.add(RZStarSprite::create("star_normal.png", card.rank, card.rankMax), {0, 0.15f}, {0, 0})->setScale(0.6f);
 }
 

@@ -220,19 +220,20 @@ void RZCardMakeLayer::build() {
         const bool isOnRing = mode_ == kCardMakeReincarnate && RZ::player().reincarnate > 0;
         isOnRing ? beginAnew() : refresh();
     });
-    const auto showCards = [this](bool isBusy) {
-        if (!isBusy) refresh();
+    const auto showCards = [this] {
+        if (!isBusy()) refresh();
     };
-    hear([this, showCards](const RZ::UpdateCardsResponse&) { showCards(isBusy()); });
-    hear([this, showCards](const RZ::LoadGameRoleDataResponse&) { showCards(isBusy()); });
+    hear([showCards](const RZ::UpdateCardsResponse&) { showCards(); });
+    hear([showCards](const RZ::LoadGameRoleDataResponse&) { showCards(); });
     // After a lost answer, the cards are loaded again while the page is still busy. The game doesn't know whether the
-    // server has done the work, so the choice is cleared then.
-    follow(
-        list_.get(), [this] { return isBusy(); },
-        [this, showCards](auto*, bool isBusy) {
-            showCards(isBusy);
-            if (!isBusy && std::exchange(isInDoubt_, false)) beginAnew();
-        });
+    // server has done the work, so the choice is cleared then. When a team comes back, its cards can be used again.
+    const auto read = [this] {
+        return std::array{isBusy(), RZ::teams().isAway(1), RZ::teams().isAway(2), RZ::teams().isAway(3)};
+    };
+    follow(list_.get(), read, [this, showCards](auto*, const auto&) {
+        showCards();
+        if (!isBusy() && std::exchange(isInDoubt_, false)) beginAnew();
+    });
 }
 
 void RZCardMakeLayer::addList(const Layout& page) {
