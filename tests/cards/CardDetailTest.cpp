@@ -333,16 +333,23 @@ TEST_F(CardDetail, AnotherPlayersCardShowsOnlyKnownValues) {
     EXPECT_TRUE(shows("战力") && shows("发动几率"));
 }
 
-TEST_F(CardDetail, CardsOfATeamThatIsAwayCantBecomeServants) {
+TEST_F(CardDetail, CardsInUseCantBecomeServants) {
     const RZQueueUserData* looters = RZ::teams().getQueue(2);
-    for (const auto& card : RZ::player().cardUserDatas) card->isServant = !looters->containOf(card.get());
+    const auto& cards = RZ::player().cardUserDatas;
+    for (const auto& card : cards) card->isServant = !looters->containOf(card.get());
     const auto canAnybodyServe = [&] {
         open(LoadingFriendData::create(cardOf(kElf), [](RZCardUserData*) {}));
         return !shows(getLanguageText(501511));
     };
     EXPECT_TRUE(canAnybodyServe());
     RZ::player().PVPLootingTime = 60;
-    EXPECT_FALSE(canAnybodyServe());
+    EXPECT_FALSE(canAnybodyServe()) << "cards of a team that is away are offered";
+    RZ::player().PVPLootingTime = 0;
+    for (const auto& card : cards) card->isReincarnate = true;
+    EXPECT_FALSE(canAnybodyServe()) << "cards in a reincarnation are offered";
+    for (const auto& card : cards) card->isReincarnate = false, card->isServant = !card->isMainCard;
+    RZ::teams().setDefaultQueueIndex(2);
+    EXPECT_FALSE(canAnybodyServe()) << "the hero is offered";
 }
 
 TEST_F(CardDetail, TheGalleryShowsAllCardsThatThePlayerEverHad) {
