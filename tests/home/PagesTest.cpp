@@ -3,6 +3,7 @@
 #include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/PurchaseItemRequest.h"
+#include "Protocol/SetUpViewRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "UserData/Mail.h"
 #include "UserData/Missions.h"
@@ -199,7 +200,11 @@ TEST_F(PagesTest, AFriendsCodeCanBeEnteredOnceAndInvitationsBringAwards) {
     open(LoadingSettingData::create());
     play("tap \"请输入12位邀请码\"\ntype \"DUSK\"\ntap \"领取\"");
     EXPECT_TRUE(comes("邀请码应为12位"));
-    play("wait 3\ntap \"DUSK\"\ntype \"00000002\"\ntap \"领取\"");
+    play("wait 3\ntap \"DUSK\"\ntype \"0000\"");
+    // After a refusal, the invitations are loaded again while he corrects the code.
+    RZ::sendMsg(RZ::SetUpViewRequest{});
+    run(30);
+    play("type \"0002\"\ntap \"领取\"");
     ASSERT_TRUE(comes("确定"));
     settle();
     play("tap \"确定\"\nwait 1");

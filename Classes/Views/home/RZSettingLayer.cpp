@@ -107,12 +107,7 @@ void RZSettingLayer::build() {
                             });
     list_->setHeightOf(
         [this, row](int index) { return row.height * (index == 0 ? 1 + static_cast<float>(awardsShown()) : 1); });
-    list_->setRowTouched(
-        [this](int) {
-            showsAwards_ = !showsAwards_;
-            refushView();
-        },
-        [](int index) { return index == 0; });
+    list_->setRowTouched([this](int) { showsAwards_ = !showsAwards_; }, [](int index) { return index == 0; });
     Layout(background_.get()).add(list_.get(), {0.5f, contentTop()}, {0.5f, 1});
 
     const float line = measureText(kTextFont, static_cast<float>(scaledFontSize(30)), "0", row.width).height;
@@ -124,9 +119,11 @@ void RZSettingLayer::build() {
     code_->setPlaceholderFontColor({120, 100, 80});
     code_->setInputFlag(engine::EditBox::InputFlag::Code);
     code_->setMaxLength(kCodeLength);
-    refushView();
 
-    hear([this](const RZ::SetUpViewResponse&) { refushView(); });
+    const auto read = [this] { return std::pair(RZ::awards().isShowInviteBox, awardsShown()); };
+    follow(list_.get(), read, [this](auto*, const auto&) { refushView(); });
+    // The other rows stay as they are, since the player may be typing a friend's code there.
+    hear([this](const RZ::SetUpViewResponse&) { list_->updateCellAtIndex(0); });
 }
 
 void RZSettingLayer::refushView() {
@@ -218,11 +215,9 @@ void RZSettingLayer::receive(int award) {
 
 void RZSettingLayer::sendCode() {
     if (code_->getText().size() != kCodeLength) return RZTipHelper::warning(getLanguageText(kWrongLength), this);
-    const auto tell = [refresh =
-                           whileAlive(this, [this] { refushView(); })](const RZ::KeyCodeResponse& answer) mutable {
+    const auto tell = [](const RZ::KeyCodeResponse& answer) {
         if (!answer.isSuccess) return RZTipHelper::confirm(answer.errorUnit);
         RZ::awards().isShowInviteBox = false;
-        refresh();
         showAccepted();
     };
     askServer(RZ::KeyCodeRequest{code_->getText()},
