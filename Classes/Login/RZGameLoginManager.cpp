@@ -93,9 +93,9 @@ void RZGameLoginManager::configure(const engine::Value& config) {
 }
 
 /// Posts a request to a page of the account service. The request's body and the answer aren't logged, since they
-/// contain the account's credentials.
+/// contain the account's credentials. If a newer request is sent before the answer comes, only a receipt's is used.
 void RZGameLoginManager::send(const std::string& page, const std::string& body,
-                              std::function<void(const engine::HttpResponse&)> onAnswer) {
+                              std::function<void(const engine::HttpResponse&)> onAnswer, bool isReceipt) {
     const std::string name = addressForLog(page);
     engine::log("RZGameLoginManager  %s", addressForLog(webServerURL_ + page).c_str());
     engine::HttpRequest request;
@@ -103,9 +103,10 @@ void RZGameLoginManager::send(const std::string& page, const std::string& body,
     request.url = webServerURL_ + page;
     request.headers = {"Content-Type: application/json; charset=utf-8"};
     request.body = body;
-    request.onResponse = [name, onAnswer = std::move(onAnswer)](const engine::HttpResponse& response) {
+    const int count = isReceipt ? 0 : ++requestCount_;
+    request.onResponse = [=, this, onAnswer = std::move(onAnswer)](const engine::HttpResponse& response) {
         engine::log("%s completed, response code: %d, %zu bytes", name.c_str(), response.status, response.body.size());
-        onAnswer(response);
+        if (isReceipt || count == requestCount_) onAnswer(response);
     };
     engine::HttpClient::shared().send(std::move(request));
 }
@@ -113,9 +114,8 @@ void RZGameLoginManager::send(const std::string& page, const std::string& body,
 void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed,
                               Failed onRefused) {
     send(page, body,
-         [this, count = ++requestCount_, name = addressForLog(page), onCompleted = std::move(onCompleted),
-          onFailed = std::move(onFailed), onRefused = std::move(onRefused)](const engine::HttpResponse& response) {
-             if (count != requestCount_) return;
+         [name = addressForLog(page), onCompleted = std::move(onCompleted), onFailed = std::move(onFailed),
+          onRefused = std::move(onRefused)](const engine::HttpResponse& response) {
              const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
              if (answer) return onCompleted(*answer);
              logFailure(name, response, "no JSON object");
@@ -127,9 +127,8 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
 
 void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted,
                                Failed onFailed) {
-    const auto onAnswer = [this, count = ++requestCount_, onCompleted = std::move(onCompleted),
+    const auto onAnswer = [this, onCompleted = std::move(onCompleted),
                            onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
-        if (count != requestCount_) return;
         const auto answer = parseJsonObject(response.body);
         // An error answer may contain the account's data, too, so they are read before the result is checked.
         if (answer) {
@@ -190,12 +189,12 @@ void RZGameLoginManager::registerAccountNumber(const std::string& userId, const 
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
                                         std::function<void(bool isDelivered)> onCompleted) {
-    send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
-         [onCompleted = std::move(onCompleted)](const engine::HttpResponse& response) {
-             const bool isDelivered = response.succeeded() && !isWebPage(response.body);
-             if (!isDelivered) logFailure("appstore.do", response, "a web page in its place");
-             onCompleted(isDelivered);
-         });
+    const auto onAnswer = [onCompleted = std::move(onCompleted)](const engine::HttpResponse& response) {
+        const bool isDelivered = response.succeeded() && !isWebPage(response.body);
+        if (!isDelivered) logFailure("appstore.do", response, "a web page in its place");
+        onCompleted(isDelivered);
+    };
+    send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "", onAnswer, true);
 }
 
 }  // namespace RZ

@@ -67,12 +67,12 @@ public:
 private:
     using Answered = std::function<void(const Json::Value& answer)>;
     void send(const std::string& page, const std::string& body,
-              std::function<void(const engine::HttpResponse&)> onAnswer);
+              std::function<void(const engine::HttpResponse&)> onAnswer, bool isReceipt = false);
     void post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed,
               Failed onRefused = {});
 
     std::string webServerURL_;
-    int requestCount_ = 0;  ///< how many requests were sent, without the receipts; only the latest one's answer is used
+    int requestCount_ = 0;  ///< how many requests were sent, without the receipts
 };
 
 }  // namespace RZ
