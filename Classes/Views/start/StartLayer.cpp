@@ -175,21 +175,20 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
         // stays hidden. An empty channel never counts as that store.
         if (channel.empty() || channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
-    webServerLogin();
+    RZGameLoginManager::getInstance().login(loginRequest(), whileHere(&StartLayer::webLoginCompleted),
+                                            whileHere(&StartLayer::connectToServerFalt));
 }
 
-void StartLayer::webServerLogin() {
-    RZGameLoginManager& service = RZGameLoginManager::getInstance();
-    loginRequest_ = {.type = kLoginType,
-                     .fid = account_["sessionid"].asText(),
-                     .nickName = account_["nickname"].asText(),
-                     .userId = account_["userid"].asText(),
-                     .gameId = intToString(service.appId),
-                     .pushToken = RZDirector::sharedDirector()->getPushToken(),
-                     .userType = service.userType,
-                     .version = RZDirector::sharedDirector()->getVersion()};
-    service.login(loginRequest_, whileHere(&StartLayer::webLoginCompleted),
-                  whileHere(&StartLayer::connectToServerFalt));
+RZ::RZGameLoginRequest StartLayer::loginRequest() const {
+    const RZGameLoginManager& service = RZGameLoginManager::getInstance();
+    return {.type = kLoginType,
+            .fid = account_["sessionid"].asText(),
+            .nickName = account_["nickname"].asText(),
+            .userId = account_["userid"].asText(),
+            .gameId = intToString(service.appId),
+            .pushToken = RZDirector::sharedDirector()->getPushToken(),
+            .userType = service.userType,
+            .version = RZDirector::sharedDirector()->getVersion()};
 }
 
 void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
@@ -200,7 +199,7 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
     }
     isLoggedIn_ = true;
     RZ::resumePayments();
-    RZ::RZGamePassportInfo passport(data, loginRequest_, "");
+    RZ::RZGamePassportInfo passport(data, loginRequest(), "");
     if (const std::string& name = service.loginedServer.serviceName; !name.empty()) passport.nickName = name;
     panel_->setPlayerName(passport.nickName.empty() ? "已登录" : passport.nickName);
     RZ::setGamePassportInfo(std::move(passport));
@@ -216,12 +215,9 @@ void StartLayer::connectToServerFalt() {
 
 void StartLayer::requistServiceList() {
     panel_->setStatus(getLanguageText(kChooseServer));
-    RZGameLoginManager& service = RZGameLoginManager::getInstance();
-    const RZ::RZGameLoginRequest request{.type = kLoginType,
-                                         .gameId = intToString(service.appId),
-                                         .version = RZDirector::sharedDirector()->getVersion()};
-    service.getServiceList(request, whileHere(&StartLayer::connectServiceListCompleted),
-                           whileHere(&StartLayer::connectServiceListFailed));
+    RZGameLoginManager::getInstance().getServiceList(loginRequest(),
+                                                     whileHere(&StartLayer::connectServiceListCompleted),
+                                                     whileHere(&StartLayer::connectServiceListFailed));
 }
 
 void StartLayer::connectServiceListCompleted() {
@@ -245,14 +241,14 @@ void StartLayer::connectServiceListCompleted() {
         openServerList();
     }
     if (!isEntering_) return;
-    if (canEnter() && chosen_->sid == wanted) return enterServer();
+    if (canEnter() && chosen_->sid == wanted) return loginButtonClicked();
     hidePrompt();
 }
 
 void StartLayer::connectServiceListFailed() {
     if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList), &StartLayer::requistServiceList);
     // The player can still enter the server that he has chosen from the last list.
-    if (isEntering_) enterServer();
+    if (isEntering_) loginButtonClicked();
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
@@ -301,16 +297,12 @@ bool StartLayer::checkMajorVersion() {
 // --- The connection to the chosen server.
 
 void StartLayer::loginButtonClicked() {
-    if (!chosen_) return;
+    if (!canEnter()) return;
+    // If the service also forgets the new login, another one won't help.
+    const auto onForgotten = isEntering_ ? &StartLayer::connectloginServiceIPFailed : &StartLayer::connectServer;
     showPrompt("正在登陆游戏...");
     isEntering_ = true;
-    enterServer(&StartLayer::connectServer);
-}
-
-void StartLayer::enterServer(void (StartLayer::*onForgotten)()) {
-    // The name is copied, since the list of servers may change before the answer comes.
-    const auto goOn = [this, name = chosen_->serviceName](const auto& data) { loginServer(data, name); };
-    RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, engine::whileAlive(this, goOn),
+    RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
                                                         whileHere(&StartLayer::connectloginServiceIPFailed),
                                                         whileHere(onForgotten));
 }
@@ -324,12 +316,12 @@ void StartLayer::connectloginServiceIPFailed() {
     offerOtherServers();
 }
 
-void StartLayer::loginServer(const RZ::RZGameLoginData& data, const std::string& serverName) {
+void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
     if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
         // The login may have expired. A new login also loads the list of servers.
         return ShowAlert(getLanguageText(kPassExpired), &StartLayer::connectServer);
     }
-    RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest_, serverName));
+    RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest(), chosen_->serviceName));
     RZ::RZUserData::clearSharedInstance();
     RZ::stopConnectToServer();
     startConnectToSocketServer();

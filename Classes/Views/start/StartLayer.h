@@ -37,18 +37,15 @@ private:
     // --- The steps of the login, in this order.
     void connectServer();
     void loginformCallCompleted(const engine::Value& data);
-    void webServerLogin();
     void webLoginCompleted(const RZ::RZGameLoginData& data);
     void connectToServerFalt();
     void requistServiceList();
     void connectServiceListCompleted();
     void connectServiceListFailed();
+    /// Asks the account service for the address of the chosen server. If the service doesn't know the login any more,
+    /// the game logs in again, and then calls this function as if the player had pressed the button once more.
     void loginButtonClicked();
-    /// Asks the account service for the address of the chosen server. `onForgotten` runs if the service doesn't know
-    /// the login any more. After a tap on the start button, the game then logs in again, and continues to the chosen
-    /// server. If the service also forgets the new login, another one won't help.
-    void enterServer(void (StartLayer::*onForgotten)() = &StartLayer::connectloginServiceIPFailed);
-    void loginServer(const RZ::RZGameLoginData& data, const std::string& serverName);
+    void loginServer(const RZ::RZGameLoginData& data);
     void connectloginServiceIPFailed();
     /// Tells the player that the chosen server can't be reached. Retrying loads the list of servers again, so that he
     /// can choose another one. The same server stays chosen.
@@ -63,6 +60,8 @@ private:
     /// later.
     template <class... Parameters>
     auto whileHere(void (StartLayer::*step)(Parameters...));
+
+    RZ::RZGameLoginRequest loginRequest() const;
 
     // --- What the player sees.
     bool canEnter() const;
@@ -83,8 +82,7 @@ private:
     engine::Ref<PromptLayer> prompt_;
     engine::Ref<ServerList> list_;
 
-    engine::Value account_;  ///< the platform's last reply about the player's account
-    RZ::RZGameLoginRequest loginRequest_;
+    engine::Value account_;    ///< the platform's last reply about the player's account
     bool isLoggedIn_ = false;  ///< to the account service
     /// The player has pressed the start button, and nothing has failed since. `hidePrompt` ends it, since each failure
     /// shows a prompt of its own.
