@@ -220,15 +220,22 @@ TEST_F(LoginTest, AServerCanBeChosenOnceItHasOpened) {
 
 TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {
     constexpr auto kNoList = "服务器列表没有送到";
-    // If the service is silent, the list fails only while the player is being logged in.
-    for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
-        SCOPED_TRACE(static_cast<int>(fault));
+    const struct {
+        const char* step;
+        Fault list;
+    } cases[] = {
+        {"connect", Fault::Refuse},
+        {"connect", Fault::Silent},      // the list fails only while the player is being logged in
+        {"LoginServer", Fault::Refuse},  // retrying begins with a new login to the account service
+    };
+    for (const auto& [step, list] : cases) {
+        SCOPED_TRACE(std::string(step) + " " + std::to_string(static_cast<int>(list)));
         engine::Director::shared().replaceScene(StartLayer::scene());
         ASSERT_TRUE(comes("灯下"));
-        server().setFault("connect", Fault::Refuse);
-        ASSERT_TRUE(enters("无法连接服务器"));
+        server().setFault(step, Fault::Refuse);
+        ASSERT_TRUE(enters("重试"));
         server().clearFaults();
-        server().setFault("serverlist.do", fault);
+        server().setFault("serverlist.do", list);
         server().setFault("LoginServer", Fault::Slow);
         play("tap \"重试\"\nwait 0.5\ntap \"开始\"");
         EXPECT_TRUE(comes([&] { return shows(kNoList) || shows("招募"); }));
