@@ -18,7 +18,7 @@ inline std::string nameOfNextFollower() {
 /// Keeps a node up to date with the player's state, as long as the node exists:
 ///
 ///     follow(panel.text("", {0.5f, 0.6f}, {}), [] { return RZ::player().coin; });
-///     follow(button, [] { return RZ::player().act > 0; }, &RZControlButton::setEnabled);
+///     follow(button, [] { return RZ::player().act > 0; }, &RZControlButton::setVisible);
 ///
 /// `read` is called in each frame, so it must be fast. `show` runs at once, and again whenever the value has changed;
 /// without `show`, the value is written into the label.

@@ -40,8 +40,7 @@ bool RZControlButton::init(engine::Label* title, NineSliceSprite* background, in
     if (functionId <= 0) return true;
     addTarget([functionId](auto...) { RZ::functions().pressMissionFunctionStatus(functionId); },
               ControlEvent::TouchUpInside);
-    follow(
-        this, [this] { return isFunctionEnabled(); }, [](RZControlButton* button, bool) { button->refreshEnabled(); });
+    enableWhile([this] { return isFunctionEnabled(); });
     return true;
 }
 
@@ -49,10 +48,24 @@ bool RZControlButton::isFunctionEnabled() const {
     return functionId_ <= 0 || RZ::functions().getFunctionStatus(functionId_);
 }
 
+RZControlButton* RZControlButton::enableWhile(std::function<bool()> condition) {
+    conditions_.push_back(condition);
+    return follow(this, std::move(condition), [](RZControlButton* button, bool) { button->refreshEnabled(); });
+}
+
 void RZControlButton::setEnabled(bool enabled) {
-    isWanted_ = enabled;
-    if (enabled && isToBeSeen_) return disableForAMoment();
+    isSwitchedOn_ = enabled;
     refreshEnabled();
+}
+
+/// Whether the button is enabled as soon as the player has seen what it now does.
+bool RZControlButton::isWanted() const {
+    return isSwitchedOn_ && std::ranges::all_of(conditions_, [](const auto& holds) { return holds(); });
+}
+
+void RZControlButton::refreshEnabled() {
+    if (isWanted() && isScheduled(kOpening)) return disableForAMoment();
+    ControlButton::setEnabled(isWanted());
 }
 
 void RZControlButton::enableOnceSeen() {
@@ -63,14 +76,12 @@ void RZControlButton::enableOnceSeen() {
 }
 
 void RZControlButton::disableForAMoment() {
-    isToBeSeen_ = true;
-    refreshEnabled();
+    ControlButton::setEnabled(false);
     const auto open = [this](float) {
-        isToBeSeen_ = false;
         unschedule(kNew);
         refreshEnabled();
     };
-    scheduleOnce(kOpening, open, isWanted_ ? kSecondsToSee : kImpatience);
+    scheduleOnce(kOpening, open, isWanted() ? kSecondsToSee : kImpatience);
 }
 
 void RZControlButton::markAsNew() {
@@ -88,10 +99,6 @@ void RZControlButton::setSelected(bool selected) {
     if (selected) setEnabled(false);
 }
 
-void RZControlButton::refreshEnabled() {
-    ControlButton::setEnabled(isWanted_ && !isToBeSeen_ && isFunctionEnabled());
-}
-
 void RZControlButton::setEnabledBG(const std::string& frame) {
     setBackgroundForState(NineSliceSprite::createWithSpriteFrameName(frame), ControlState::Disabled);
 }
@@ -101,8 +108,7 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
     if (!acceptsTouch(touch)) {
-        const bool isNew = isToBeSeen_ && isScheduled(kNew);
-        const bool tapsOn = isNew || (asksServer_ && !isWanted_ && touch.isMeant());
+        const bool tapsOn = isScheduled(kNew) || (asksServer_ && !isWanted() && touch.isMeant());
         if (tapsOn && isTouchInside(touch)) disableForAMoment();
         return false;
     }

@@ -24,8 +24,10 @@ public:
 
     int getFunctionId() const { return functionId_; }
     bool isFunctionEnabled() const;
-    /// Enables or disables the button. After `true`, it still stays disabled until the player has unlocked its
-    /// function.
+    /// Adds a condition: the button is enabled only while all its conditions return true. They are called in each
+    /// frame, so they must be fast.
+    RZControlButton* enableWhile(std::function<bool()> condition);
+    /// After `true`, the button still stays disabled while one of its conditions doesn't hold.
     void setEnabled(bool enabled) override;
     /// Call this when a press may now do or cost something else than before. The button is then disabled until 0.75 s
     /// after the last tap on it, so that the player sees the change first. After about 3 s, it is enabled in any case.
@@ -74,6 +76,7 @@ public:
     int getUIArrowId() const { return arrow_ ? functionId_ : 0; }
 
 private:
+    bool isWanted() const;
     void refreshEnabled();
     void disableForAMoment();
     void putUpArrow();
@@ -82,9 +85,9 @@ private:
     int functionId_ = 0;
     bool costs_ = false, asksServer_ = false;
     std::string ware_;
-    int changeCount_ = 0;      ///< how often `markAsNew` was called; a part of `price()`
-    bool isWanted_ = true;     ///< the screen wants the button to be enabled
-    bool isToBeSeen_ = false;  ///< disabled until the player has seen the change
+    int changeCount_ = 0;  ///< how often `markAsNew` was called; a part of `price()`
+    std::vector<std::function<bool()>> conditions_;
+    bool isSwitchedOn_ = true;  ///< what `setEnabled` was last told
     float longTouchSeconds_ = 0;
     bool isLongTouch_ = false;
 

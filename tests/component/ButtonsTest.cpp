@@ -143,6 +143,31 @@ TEST_F(ButtonsTest, AButtonTakesTapsAsSoonAsItIsEnabled) {
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(ButtonsTest, AButtonIsEnabledOnlyWhileAllItsConditionsHold) {
+    bool isRich = true, isHome = true;
+    RZControlButton* button = add();
+    button->enableWhile([&] { return isRich; })->enableWhile([&] { return isHome; });
+    for (bool* condition : {&isRich, &isHome}) {
+        for (const bool holds : {false, true}) {
+            *condition = holds;
+            frames(1);
+            EXPECT_EQ(button->isEnabled(), holds);
+            button->setEnabled(true);
+            EXPECT_EQ(button->isEnabled(), holds) << "setEnabled overrides a condition";
+            button->setEnabled(false);
+            EXPECT_FALSE(button->isEnabled());
+            button->setEnabled(true);
+        }
+    }
+    // One condition begins to hold in the frame in which the other one ends.
+    isRich = false;
+    frames(1);
+    isRich = true;
+    isHome = false;
+    frames(1);
+    EXPECT_FALSE(button->isEnabled());
+}
+
 TEST_F(ButtonsTest, AButtonTappedBeforeTheServersAnswerStaysDisabledBriefly) {
     RZControlButton* button = add();
     button->setAsksServer();

@@ -313,8 +313,7 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
 void RZWorldBossLayer::showFighting(const Layout& panel) {
     const ButtonStyle leave{.title = getLanguageText(Leave), .fontSize = 25, .stretch = 3};
     // If the player has paid for the next fight, he can't leave before it opens.
-    follow(
-        panel.add(createCloseButton(leave), {0.3f, 0.82f}), [] { return !isPageHeld(); }, &RZControlButton::setEnabled);
+    panel.add(createCloseButton(leave), {0.3f, 0.82f})->enableWhile([] { return !isPageHeld(); });
     disableWhileAsked(addButton(panel, Fight, {0.7f, 0.82f}, 3, [this] { fight(Rested); }), kMeeting);
     addRanking(panel, 0.64f, 0.5f);
 }

@@ -154,8 +154,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
                      [this, item] { use(*item); });
     row.add(useButton, place, corner);
     if (itemId == kRope) {
-        follow(
-            useButton, [item] { return item->count > 0 && !isLesson(); }, &RZControlButton::setEnabled);
+        useButton->enableWhile([item] { return item->count > 0 && !isLesson(); });
         return;
     }
     // Without a net, the button leads to the shop.
@@ -174,8 +173,7 @@ void RZAttractLayer::addLeaveButton(float height) {
     if (!onCapture_) return;
     for (auto* way : {button, closeButton_.get()}) {
         way->setCosts();
-        follow(
-            way, [] { return !isLesson(); }, &RZControlButton::setEnabled);
+        way->enableWhile([] { return !isLesson(); });
     }
 }
 

@@ -174,7 +174,7 @@ void RZRetinueLayerLayer::showPlace() {
     raise_ = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
                           [this] { raisePlace(); });
     panel.add(raise_.get(), {0.25f, 0.13f});
-    disableWhileAsked(raise_.get(), kServants, [hasNext = !isAtItsBest(place)] { return hasNext; });
+    disableWhileAsked(raise_.get(), kServants)->setEnabled(!isAtItsBest(place));
     auto* choose =
         createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); });
     panel.add(choose, {0.75f, 0.13f});

@@ -81,16 +81,11 @@ void tellOfSilence();
 /// Removes all questions without telling the player. To be called when the game starts again.
 void forgetQuestions();
 
-/// Enables the button only while no question with this key is open and `isOpen` returns true. Nothing else may call the
-/// button's `setEnabled`.
-template <class Condition>
-RZControlButton* disableWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
+/// Enables the button only while no question with this key is open and `isOpen` returns true.
+inline RZControlButton* disableWhileAsked(
+    RZControlButton* button, const std::string& key, std::function<bool()> isOpen = [] { return true; }) {
     button->setAsksServer();
-    return follow(
-        button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); }, &RZControlButton::setEnabled);
-}
-inline RZControlButton* disableWhileAsked(RZControlButton* button, const std::string& key) {
-    return disableWhileAsked(button, key, [] { return true; });
+    return button->enableWhile([key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); });
 }
 /// Disables the button when the value of `read` changes, until the player has had time to see the change. For a button
 /// that then does or costs something else.

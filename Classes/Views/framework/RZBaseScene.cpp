@@ -1,6 +1,5 @@
 #include "Views/framework/RZBaseScene.h"
 
-#include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Ids.h"
@@ -136,9 +135,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     closeButton_->setPosition(margin, height * 0.99f);
     addChild(closeButton_.get(), kButtonOrder);
     if (!getIsPopup()) closeButton_->setIsUIArrowCond(false);
-    follow(
-        closeButton_.get(), [this] { return (getIsPopup() || hasHome()) && !isPageHeld(); },
-        &RZControlButton::setEnabled);
+    closeButton_->enableWhile([this] { return (getIsPopup() || hasHome()) && !isPageHeld(); });
 }
 
 void RZBaseScene::close() {

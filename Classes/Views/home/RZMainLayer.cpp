@@ -275,7 +275,7 @@ void RZMainLayer::addAwards() {
 
     auto* staying = createPopupButton({.frame = "btn_online_reward.png"},
                                       [] { return LoadingLoginAwardData::create(kLoginAwardOnline); });
-    follow(staying, isOnlineAwardLeft, &RZControlButton::setEnabled);
+    staying->enableWhile(isOnlineAwardLeft);
     addGlow(
         staying, [] { return isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0; }, 1);
     addClock(Layout(staying));

@@ -107,9 +107,7 @@ void RZGameBattleMapCtrlLayer::addBars() {
 RZControlButton* RZGameBattleMapCtrlLayer::addButton(const ButtonStyle& style, Point at, Point anchor, Focus focus,
                                                      OnPressed onPressed) {
     auto* button = Layout(toolbar_).add(map_->makeButton(style, guarded(std::move(onPressed))), at, anchor);
-    return follow(
-        button, [this, focus] { return getFocus() == Focus::None || getFocus() == focus; },
-        &RZControlButton::setEnabled);
+    return button->enableWhile([this, focus] { return getFocus() == Focus::None || getFocus() == focus; });
 }
 
 RZGameBattleMapCtrlLayer::OnPressed RZGameBattleMapCtrlLayer::guarded(OnPressed onPressed) {
@@ -162,7 +160,7 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
         bar.add(button, {middle, height}, {0.5f, 0});
         follow(
             button, [this, atFork] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
-        return follow(button, canGo, &RZControlButton::setEnabled);
+        button->enableWhile(canGo);
     };
     const auto go = [this](auto*) { map_->readyToGoForward(); };
     addStep("mbtn_go.png", 0, false, go);
@@ -176,15 +174,12 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
     auto* home = map_->makeButton({.frame = "btn_home.png", .functionId = Function::Home},
                                   [this](auto*) { map_->leaveZone(MapActions::kGoHome, LoadingMainData::create()); });
     window.add(home, {0, 1}, {0, 1})->setZOrder(kPageButtons);
-    follow(
-        home, [this] { return getFocus() == Focus::None && RZ::player().hasHome() && map_->canGoHome(); },
-        &RZControlButton::setEnabled);
+    home->enableWhile([this] { return getFocus() == Focus::None && RZ::player().hasHome() && map_->canGoHome(); });
     auto* shop = map_->makeButton(
         {.frame = "btn_shop.png", .size = home->getContentSize(), .functionId = Function::Shop, .arrow = kUIArrowLeft},
         guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
     window.add(shop, {1, 1}, {1, 1})->setZOrder(kPageButtons);
-    follow(
-        shop, [this] { return getFocus() == Focus::None; }, &RZControlButton::setEnabled);
+    shop->enableWhile([this] { return getFocus() == Focus::None; });
 }
 
 // --- Menus

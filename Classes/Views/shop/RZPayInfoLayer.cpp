@@ -206,8 +206,7 @@ private:
         row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
         // Disabled for a moment after an order, and when the offer has run out: the server may replace it by another
         // one.
-        const auto isOn = [this, entry] { return !isScheduled(kOffersDisabled) && !entry->hasEnded(); };
-        follow(button, isOn, &RZControlButton::setEnabled);
+        button->enableWhile([this, entry] { return !isScheduled(kOffersDisabled) && !entry->hasEnded(); });
         return node;
     }
 
