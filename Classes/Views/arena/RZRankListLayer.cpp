@@ -17,11 +17,11 @@ float ofBottomBar(const Layout& page, float part) {
 }  // namespace
 
 void RZRankListLayer::build() {
-    rankingTab_ = addTab(TabSide::Left, Ranking, [this] { show(ranking_); });
-    rewardsTab_ = addTab(TabSide::Right, Rewards, [this] {
+    addTab(TabSide::Left, Ranking, [this] { show(ranking_); })->enableWhile([this] { return !isOpen(ranking_); });
+    addTab(TabSide::Right, Rewards, [this] {
         rewards_.lookAgain();
         show(rewards_);
-    });
+    })->enableWhile([this] { return !isOpen(rewards_); });
     ranking_.listen();
     rewards_.listen();
     show(ranking_);
@@ -29,8 +29,6 @@ void RZRankListLayer::build() {
 
 void RZRankListLayer::show(ArenaTab& tab) {
     open_ = &tab;
-    rankingTab_->setEnabled(!isOpen(ranking_));
-    rewardsTab_->setEnabled(!isOpen(rewards_));
     if (content_) content_->removeFromParent();
     content_ = Node::create();
     content_->setContentSize(background_->getContentSize());

@@ -32,7 +32,6 @@ public:
 private:
     ArenaRanking ranking_{*this};
     ArenaRewards rewards_{*this};
-    const ArenaTab* open_ = nullptr;
-    engine::Ref<RZControlButton> rankingTab_, rewardsTab_;
+    const ArenaTab* open_ = &ranking_;
     engine::Ref<engine::Node> content_;
 };

@@ -54,7 +54,6 @@ private:
 
     Tab tab_ = Tab::Cards;
     std::vector<RZCardPropInfoData*> kinds_;
-    engine::Ref<RZControlButton> cardsTab_, skillsTab_;
     engine::Ref<GridList> list_;
 };
 
@@ -75,10 +74,11 @@ void RZImageLayer::build() {
     const float top = 1 - topBar_->getContentSize().height * 0.65f / size.height;
     const float tabs = page.on(page.picture("tab_panel.png", {0.5f, top}, {0.5f, 1}), {0, 0.45f}).y;
     const auto addTab = [&](const char* frame, float x, Tab tab) {
-        return page.add(createButton({.frame = frame}, [this, tab] { show(tab); }), {x, tabs});
+        auto* button = page.add(createButton({.frame = frame}, [this, tab] { show(tab); }), {x, tabs});
+        button->enableWhile([this, tab] { return tab_ != tab; });
     };
-    cardsTab_ = addTab("btn_maincard.png", 0.2f, Tab::Cards);
-    skillsTab_ = addTab("btn_skillcard.png", 0.8f, Tab::Skills);
+    addTab("btn_maincard.png", 0.2f, Tab::Cards);
+    addTab("btn_skillcard.png", 0.8f, Tab::Skills);
 
     const engine::Size cell =
         engine::Sprite::createWithSpriteFrameName("card_unknown.png")->getContentSize() * kSpacing;
@@ -93,8 +93,6 @@ void RZImageLayer::build() {
 
 void RZImageLayer::show(Tab tab) {
     tab_ = tab;
-    cardsTab_->setEnabled(tab != Tab::Cards);
-    skillsTab_->setEnabled(tab != Tab::Skills);
     kinds_.clear();
     int cells = kSkillCells;
     if (tab == Tab::Cards) {

@@ -31,7 +31,7 @@ protected:
     virtual bool hasHome() const { return true; }
     void showBorders(bool visible);
     /// `addTab` adds one of two tabs below the top bar, on the left or right half of the page. `open` shows the tab's
-    /// content, and has to disable the open tab's button.
+    /// content. The screen has to disable the open tab's button.
     enum class TabSide { Left, Right };
     RZControlButton* addTab(TabSide side, int titleTip, const std::function<void()>& open);
     /// The lower edge of the top bar, as a fraction of the content's height.

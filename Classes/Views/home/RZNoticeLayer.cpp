@@ -126,6 +126,7 @@ void RZNoticeLayer::addTabs() {
                                     openTab(i);
                                     tellRead();
                                 });
+        tabs_[i]->enableWhile([this, i] { return tab_ != i; });
         tabs_[i]->setNumberAnchorPoint({0.6f, 0.7f});
         panel.add(tabs_[i].get(), {0.5f + 0.3f * pageWidth * static_cast<float>(i - 1), 0.45f});
     }
@@ -133,8 +134,6 @@ void RZNoticeLayer::addTabs() {
 
 void RZNoticeLayer::openTab(int index) {
     tab_ = index;
-    for (const auto& tab : tabs_) tab->setEnabled(true);
-    tabs_[index]->setSelected(true);
     refushView();
     list_->showTop();
 }
