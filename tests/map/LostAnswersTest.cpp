@@ -251,6 +251,17 @@ TEST_F(LostMapActions, TheTeamMatchesTheServerAfterAReturnToTheMap) {
     EXPECT_FALSE(shows(kNoAnswer));
 }
 
+TEST_F(LostMapActions, TheMapStaysOpenIfALateAnswerComesWhileAPopupIsOpen) {
+    enterMap(kStage);
+    const engine::Ref<RZGameBattleMap> entered(map());
+    server().setFault(kHeal.request, Fault::Slow, std::chrono::seconds(8));
+    perform(kHeal);
+    play("wait 2\ntap \"menu_menu.png\"\nwait 0.5\ntap \"热汤\"\nuntil \"没有回音\"\nwait 0.5\ntap \"确定\"");
+    ASSERT_TRUE(comes([] { return shows(kSoupText); }, 10));
+    play("wait 0.7\ntap \"btn_close.png\"\nwait 3");
+    EXPECT_EQ(map(), entered.get()) << "the map was loaded again";
+}
+
 TEST_F(LostMapActions, ABrokenConnectionLeadsToTheStartPage) {
     for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
         SCOPED_TRACE(deed.request);

@@ -231,10 +231,11 @@ void RZGameBattleMap::tellOfSilence() {
     silentSeconds_ = kPatience;
     RZConfirmSprite::show(kNoAnswerText, whileAlive(this, [this] {
                               // Waits until the player is back from a fight or another page: while the map is covered,
-                              // its timers stand still.
+                              // its timers stand still. The answers may also come while a popup is open.
                               schedule("begin anew", [this](float) {
                                   const bool mayFight = isPushingScene_ || offer_.get() || isAsked(kMeeting);
                                   if (mayFight || screens_->isWaiting()) return;
+                                  if (LoadingLayer::getIsLoading() || LoadingLayer::isAnythingToRead()) return;
                                   unschedule("begin anew");
                                   if (!isWaitingForServer()) return;
                                   LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
