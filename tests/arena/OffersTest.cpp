@@ -467,7 +467,9 @@ TEST_F(RivalsOnTheMap, AnOfferClosedOnAnotherPageDoesntReturnOnTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     settle();
-    play("tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"btn_close.png\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
+    play("tap \"挑战\" 2\nuntil \"迎战\"");
+    server().act("player", [](Session& to) { practice::offer(to, *to.player().offer); });  // sends it twice
+    play("wait 1\ntap \"btn_close.png\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
     EXPECT_TRUE(map()->isRunning());
     EXPECT_FALSE(shows("迎战")) << "the offer that he has closed shows again on the map";
 }
@@ -520,19 +522,12 @@ TEST_F(RivalsOnTheMap, RivalsOnTheRoadWaitForAFightInTheArena) {
     EXPECT_TRUE(comes([] { return map()->isRunning() && shows("对战 1/3"); }, 10));
 }
 
-TEST_F(RivalsOnTheMap, NoRematchIsOfferedForAFightLostOnAnotherPage) {
+TEST_F(RivalsOnTheMap, ARematchIsOfferedAfterAnyLostFightThatTheServerReports) {
     enterMap(22010101);
-    // The server heals the cards before a fight that doesn't start on the map. So the cards also get a maximum of one
-    // hit point.
-    onServer([](Player& player) {
-        for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
-    });
-    LoadingLayer::pushScene(LoadingRankListData::create());
-    settle();
-    play("tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap 320 143\nwait 3");
-    play("until \"我的排名\" \"确定\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
-    EXPECT_TRUE(map()->isRunning());
-    EXPECT_FALSE(shows("再战"));
+    const std::string rival =
+        "{ text:a int32:12011070 text:b int32:20 int16:0 int32:0 int32:100 text:- byte:0 text:a }";
+    play("server send player 11334 byte:0 " + rival + " flag:0 byte:1 byte:0 byte:0 flag:0");
+    EXPECT_TRUE(comes("要再来一次吗"));
 }
 
 TEST_F(RivalsOnTheMap, ARematchIsOfferedOnTheMapAfterALostRevenge) {

@@ -28,7 +28,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
 #include "Views/arena/OtherPlayers.h"
-#include "Views/battle/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/MapAwards.h"

@@ -111,7 +111,13 @@ void show(const RZ::MissionEnded&) {
 // --- Fights.
 
 void show(const RZ::RivalsOffered& news) {
-    if (const FightHost* host = getFightHost()) host->offer(news.rivals);
+    static engine::WeakRef<RZPVPRivalUserData> last;
+    // The server may send an offer twice. But the player may also ask for the same rival again.
+    const bool isKnown = last.get() && last.get()->isRepeatedBy(*news.rivals);
+    const FightHost* host = getFightHost();
+    if (!host || (isKnown && !isAsked(kMeeting))) return;
+    last = news.rivals.get();
+    host->offer(news.rivals);
 }
 
 void show(const RZ::RivalRefused& news) {
