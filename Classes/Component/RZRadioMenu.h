@@ -3,8 +3,8 @@
 #include "engine/controls/Menu.h"
 
 /// A menu in which one item stays selected and looks pressed. If a finger slides over several items, the last one is
-/// selected, and only its handler runs. No screen uses it yet: the game's tabs are buttons (`createButton`), and the open
-/// tab's button is disabled.
+/// selected, and only its handler runs. No screen uses it yet: the game's tabs are buttons (`createButton`), which are
+/// disabled while their tab is open.
 class RZRadioMenu : public engine::Menu {
 public:
     static RZRadioMenu* create(const std::vector<engine::MenuItem*>& items = {});
