@@ -2,7 +2,6 @@
 
 #include "Component/RZLabelTTF.h"
 #include "Utils/Fonts.h"
-#include "Utils/TouchPriority.h"
 #include "engine/drawing/SpriteFrameCache.h"
 
 #include <initializer_list>
@@ -58,11 +57,5 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     button->setUIArrowPostion(style.arrow);
     button->initUIArrow();
     action.addTo(button);
-    return button;
-}
-
-RZControlButton* createFrameButton(const ButtonStyle& style, const PressAction& action) {
-    RZControlButton* button = createStrokeButton(style, action);
-    button->setTouchPriority(kTouchDialog);
     return button;
 }

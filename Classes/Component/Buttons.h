@@ -30,5 +30,3 @@ struct ButtonStyle {
 
 /// Creates a button that the caller has to place.
 RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction& action);
-/// Like `createStrokeButton`, but with a higher touch priority than popups, for a button that is on a popup.
-RZControlButton* createFrameButton(const ButtonStyle& style, const PressAction& action);

@@ -5,7 +5,6 @@
 #include "Component/TouchedItem.h"
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
-#include "Utils/TouchPriority.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -21,7 +20,6 @@ class Surroundings : public engine::Layer {
 public:
     bool init() override {
         if (!Layer::init()) return false;
-        setTouchPriority(kTouchPopup);
         setTouchEnabled(true);
         return true;
     }
@@ -42,20 +40,18 @@ RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, OnSelected
     const Size size = Size{588, 440} * getResourceScale();
     made->setContentSize(size);
     made->addChild(engine::createObject<Surroundings>());
-    made->addChild(TouchBeside::create(kTouchPopup, [made] { made->removeFromParent(); }));
+    made->addChild(TouchBeside::create([made] { made->removeFromParent(); }));
 
     const Layout panel(made);
     const Size list{0.9f * size.width, 0.6f * size.height};
     made->list_ =
         RowList::create(list, list.height / 4, [made](const Layout& row, int index) { made->fillRow(row, index); });
     made->list_->setRowTouched([made](int index) { made->choose(index); });
-    made->list_->setTouchPriority(kTouchDialog);
     made->list_->show(made->options_.size());
     panel.add(made->list_.get(), {0.5f, 0.6f});
     for (const auto& [title, x] : {std::pair(Tip::Confirm, 0.25f), {Tip::Cancel, 0.75f}}) {
         auto* button = createStrokeButton({.title = getLanguageText(title), .stretch = 4.8f},
                                           {made, &RZChooseSprite::itemPressed});
-        button->setTouchPriority(kTouchDialog);
         panel.add(button, {x, 0.2f});
     }
     return made;

@@ -4,7 +4,6 @@
 #include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
-#include "Utils/TouchPriority.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 
@@ -18,7 +17,6 @@ RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<
     made->onConfirm_ = std::move(onConfirm);
 
     auto* shield = engine::Layer::create();
-    shield->setTouchPriority(kTouchDialog);
     shield->setTouchEnabled(true);
     made->addChild(shield);
 
@@ -28,7 +26,6 @@ RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<
              {.size = 40, .color = {60, 37, 14}, .box = {0.8f, 0.44f}, .vertical = engine::VerticalAlignment::Center});
     auto* button =
         createStrokeButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, {made, &RZConfirmSprite::doleave});
-    button->setTouchPriority(kTouchDialog - 1);
     box.add(button, {0.5f, 0.2f});
     return made;
 }

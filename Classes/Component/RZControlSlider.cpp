@@ -1,6 +1,5 @@
 #include "Component/RZControlSlider.h"
 
-#include "Utils/TouchPriority.h"
 #include "engine/controls/ControlButton.h"
 
 using engine::ControlButton;
@@ -29,7 +28,6 @@ RZControlSlider* RZControlSlider::create(float maxValue, float value, Handler on
     slider->setMinimumAllowedValue(1);
     slider->setMinimumValue(1);
     slider->setValue(value);
-    slider->setTouchPriority(kTouchDialog);
     slider->addTarget(ignoringSender(std::move(onValueChanged)), ControlEvent::ValueChanged);
     made->slider_ = slider;
     made->addChild(slider);
@@ -49,7 +47,6 @@ void RZControlSlider::addButton(const char* frame, float side, Handler handler) 
     button->setStep();
     button->setPreferredSize(size);
     button->setPosition(side * (slider_->getContentSize().width / 2 + size.width), 0);
-    button->setTouchPriority(kTouchDialog);
     button->addTarget(ignoringSender(std::move(handler)), ControlEvent::TouchUpInside);
     addChild(button);
 }

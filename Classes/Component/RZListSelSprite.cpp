@@ -2,7 +2,7 @@
 
 #include "Component/RowList.h"
 #include "Component/TouchBeside.h"
-#include "Utils/TouchPriority.h"
+#include "Component/TouchShield.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/scene/Director.h"
 
@@ -32,7 +32,7 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
     made->addChild(made->panel_.get());
     // TouchBeside closes the list after a touch outside of its parent. It is added to the panel, since the list node
     // itself has no size.
-    made->panel_->addChild(TouchBeside::create(kTouchDropDown, [made] { made->removeFromParent(); }));
+    made->panel_->addChild(TouchBeside::create([made] { made->removeFromParent(); }));
 
     const Layout panel(made->panel_.get());
     auto* background = engine::NineSliceSprite::createWithSpriteFrameName("sel_panel_bg.png");
@@ -42,9 +42,8 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
     auto* list = RowList::create({row.width, size.height * 0.85f}, row.height * kRowPitch,
                                  [made](const Layout& place, int index) { made->fillRow(place, index); });
     list->setRowTouched([made](int index) { made->choose(index); });
-    list->setTouchPriority(kTouchDropDown - 1);
-    list->setTouchSwallows(true);
     list->show(made->entries_.size() + kBlankRows);
+    panel.add(TouchShield::create(list->getViewSize()), {0.5f, 0.07f}, {0.5f, 0});
     panel.add(list, {0.5f, 0.07f}, {0.5f, 0});
     panel.add(frame, {0.5f, 0.5f});
     return made;

@@ -6,7 +6,6 @@
 #include "UserData/Announcements.h"
 #include "Utils/Fonts.h"
 #include "Utils/Random.h"
-#include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/text/Utf8.h"
@@ -69,7 +68,7 @@ RZRunningSprite* RZRunningSprite::create(float width) {
     made->setAnchorPoint(0.5f, 0.5f);
     made->setContentSize(size);
     made->addChild(background);
-    made->addChild(TouchShield::create(size, kTouchPopup));
+    made->addChild(TouchShield::create(size));
 
     made->window_ = engine::ClipWindow::create(size * 0.8f);
     made->window_->setPosition(size.width * 0.1f, size.height * 0.1f);

@@ -2,7 +2,6 @@
 
 #include "Component/TouchedItem.h"
 #include "Utils/Scales.h"
-#include "Utils/TouchPriority.h"
 #include "engine/drawing/Sprite.h"
 
 #include <algorithm>
@@ -18,8 +17,6 @@ RZScrollPanel* RZScrollPanel::create(Size size) {
     made->setIgnoresAnchorForPosition(false);
     made->setAnchorPoint(0.5f, 0.5f);
     made->setContentSize(size);
-    made->setTouchPriority(kTouchDialog);
-    made->setTouchSwallows(false);
     made->setTouchEnabled(true);
     return made;
 }
@@ -62,7 +59,6 @@ MenuItem* RZScrollPanel::itemForTouch(const engine::Touch& touch) const {
 }
 
 bool RZScrollPanel::onTouchBegan(engine::Touch& touch) {
-    if (!isShownAt(touch.getLocation()) || !isTouchInside(this, touch)) return false;
     dragStart_ = getPosition();
     return true;
 }

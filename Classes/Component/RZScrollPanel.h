@@ -26,6 +26,7 @@ public:
     /// The first enabled item under the touch, or null.
     engine::MenuItem* itemForTouch(const engine::Touch& touch) const;
 
+    bool coversPoint(engine::Point location) override { return containsPoint(location); }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch& touch) override { onTouchEnded(touch); }

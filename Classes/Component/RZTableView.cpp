@@ -1,7 +1,6 @@
 #include "Component/RZTableView.h"
 
 #include "Component/TouchedItem.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <cmath>
@@ -45,11 +44,6 @@ void RZTableView::adjustScrollView(int page, bool silent) {
 }
 
 bool RZTableView::onTouchBegan(Touch& touch) {
-    // The list follows only one finger. If that finger only rests on the list, another finger can take over.
-    if (isDragging() && !isHeldBy(touch)) {
-        if (!coversPoint(touch.getLocation()) || !givesWayTo(touch)) return false;
-        dropTouch();
-    }
     if (!TableView::onTouchBegan(touch)) return false;
     const engine::Node* cell = tappedCell(touch);
     touchedItem_ = cell ? itemForTouch(cell, touch) : nullptr;

@@ -27,6 +27,7 @@ public:
     void adjustScrollView(int page, bool silent);
     int getCurPage() const { return currentPage_; }
 
+    bool followsOneFinger() const override { return true; }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;

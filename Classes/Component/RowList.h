@@ -35,7 +35,7 @@ public:
     /// one, or -1 if the row is gone.
     void show(std::size_t count, const std::function<int(int index)>& placeNow);
     void showTop() { setContentOffset(minContainerOffset()); }
-    bool hasJustChanged() const override { return isScheduled(kUnseen); }
+    bool hasJustChanged(engine::Point) const override { return isScheduled(kUnseen); }
     /// Sets the text that is displayed while the list is empty.
     void setEmptyText(const std::string& text, engine::Color color = engine::kWhite);
 

@@ -1,7 +1,6 @@
 #include "Component/TouchBeside.h"
 
 #include "Component/TouchedItem.h"
-#include "Utils/TouchPriority.h"
 #include "engine/controls/Control.h"
 
 #include <algorithm>
@@ -45,16 +44,12 @@ public:
         constexpr float kSeconds = 0.4f;
         // Popups that open while the shield exists are drawn in front of it.
         constexpr int kBelowPopups = 299;
-        setTouchPriority(kTouchDropDown);
         setTouchEnabled(true);
         scheduleOnce(
             "gone", [this](float) { removeFromParent(); }, kSeconds);
         ground.addChild(this, kBelowPopups);
     }
     bool coversPoint(engine::Point location) override { return lieAt(places_, location); }
-    bool onTouchBegan(engine::Touch& touch) override {
-        return coversPoint(touch.getLocation()) && Layer::onTouchBegan(touch);
-    }
 
 private:
     std::vector<engine::Rect> places_;
@@ -62,11 +57,9 @@ private:
 
 }  // namespace
 
-bool TouchBeside::init(int priority, std::function<void()> close) {
+bool TouchBeside::init(std::function<void()> close) {
     if (!Layer::init()) return false;
     close_ = std::move(close);
-    setTouchPriority(priority);
-    setTouchSwallows(false);
     setTouchEnabled(true);
     scheduleUpdate();
     return true;

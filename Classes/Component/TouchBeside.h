@@ -11,11 +11,12 @@
 /// are ignored for 0.4 s, since the player may have aimed at the parent.
 class TouchBeside : public engine::Layer {
 public:
-    static TouchBeside* create(int priority, std::function<void()> close) {
-        return engine::createObject<TouchBeside>(priority, std::move(close));
+    static TouchBeside* create(std::function<void()> close) {
+        return engine::createObject<TouchBeside>(std::move(close));
     }
-    bool init(int priority, std::function<void()> close);
+    bool init(std::function<void()> close);
 
+    bool sharesTouches() const override { return true; }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch& touch) override { fingers_.erase(touch.serial()); }

@@ -6,19 +6,13 @@
 /// that covers this area.
 class TouchShield : public engine::Layer {
 public:
-    static TouchShield* create(engine::Size size, int priority) {
-        return engine::createObject<TouchShield>(size, priority);
-    }
-    bool init(engine::Size size, int priority) {
+    static TouchShield* create(engine::Size size) { return engine::createObject<TouchShield>(size); }
+    bool init(engine::Size size) {
         if (!Layer::init()) return false;
         setContentSize(size);
-        setTouchPriority(priority);
         setTouchEnabled(true);
         return true;
     }
 
-    bool onTouchBegan(engine::Touch& touch) override {
-        return coversPoint(touch.getLocation()) && Layer::onTouchBegan(touch);
-    }
     bool coversPoint(engine::Point location) override { return containsPoint(location); }
 };

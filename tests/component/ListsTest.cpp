@@ -89,7 +89,7 @@ TEST_F(DropDownTest, ATouchOnTheListsEdgeReachesTheButtonBehindIt) {
 TEST_F(DropDownTest, ATouchBesideTheListClosesItAndStillPressesAButton) {
     int presses = 0;
     const Point other{80, 900};
-    place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), other);
+    place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), other)->setZOrder(-1);
     tap(other);
     seconds(0.2f);
     EXPECT_EQ(presses, 1);
@@ -343,7 +343,6 @@ TEST_F(ListsTest, ADarkeningLayerTakesEveryTouchUntilItIsRemoved) {
     };
     auto* veil = place(MarkLayer::createMarkLayer({kBlack, 120}), {0, 0});
     auto* listener = place(createObject<Listener>(), {0, 0});
-    listener->setTouchPriority(-10001);
     listener->setTouchEnabled(true);
     tap({320, 480});
     EXPECT_EQ(listener->touches, 0);

@@ -8,39 +8,20 @@ using namespace engine;
 
 namespace {
 
-/// A full-screen layer, like the game's pages. It takes every touch, and passes the touch to the control `fed`.
+/// A full-screen layer, like the game's pages. It takes every touch.
 class Page : public Layer {
 public:
-    static Page* create(int priority, Control* fed = nullptr) {
-        auto* page = createObject<Page>();
-        page->setTouchPriority(priority);
-        page->setTouchEnabled(true);
-        page->fed_ = fed;
-        return page;
-    }
-    bool onTouchBegan(Touch& touch) override {
-        ++begins;
-        if (fed_) taken_ = fed_->onTouchBegan(touch);
-        return true;
-    }
-    void onTouchEnded(Touch& touch) override {
-        if (std::exchange(taken_, false)) fed_->onTouchEnded(touch);
-    }
+    bool onTouchBegan(Touch&) override { return ++begins > 0; }
 
     int begins = 0;
-
-private:
-    Control* fed_ = nullptr;
-    bool taken_ = false;
 };
 
 class ControlTest : public StageTest {
 protected:
-    ControlButton* button(Point at, int priority = Control::kTouchPriority) {
+    ControlButton* button(Point at) {
         auto* made = ControlButton::create();
         made->setPreferredSize({100, 40});
         made->setPosition(at);
-        made->setTouchPriority(priority);
         made->addTarget([this](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
         return made;
     }
@@ -145,7 +126,7 @@ TEST_F(ControlTest, AHandlerMayRemoveItsControl) {
 
 TEST_F(ControlTest, IgnoresTouchesWhileDisabledHiddenOrCovered) {
     Node* holder = Node::create();
-    ControlButton* pressed = button({100, 100}, -129);
+    ControlButton* pressed = button({100, 100});
     holder->addChild(pressed);
     scene().addChild(holder);
 
@@ -157,7 +138,8 @@ TEST_F(ControlTest, IgnoresTouchesWhileDisabledHiddenOrCovered) {
     holder->setVisible(true);
     EXPECT_EQ(presses, 0);
 
-    Page* popup = Page::create(-128);
+    Page* popup = createObject<Page>();
+    popup->setTouchEnabled(true);
     scene().addChild(popup);
     tap({100, 100});
     EXPECT_EQ(presses, 0);
@@ -177,40 +159,6 @@ TEST_F(ControlTest, IgnoresTouchesWhileDisabledHiddenOrCovered) {
     waitForNextTap();
     tap({80, 95});
     EXPECT_EQ(presses, 2);
-}
-
-TEST_F(ControlTest, ATouchThatIsReportedTwiceCountsOnce) {
-    // With priority -129, the button gets the touch before the page does. With 1, the button gets it only from the
-    // page.
-    for (const int priority : {-129, Control::kTouchPriority}) {
-        presses = 0;
-        waitForNextTap();
-        ControlButton* pressed = button({100, 100}, priority);
-        Page* page = Page::create(0, pressed);
-        page->addChild(pressed);
-        scene().addChild(page);
-        tap({100, 100});
-        EXPECT_EQ(presses, 1) << priority;
-        page->removeFromParent();
-    }
-    // This page is drawn in front of the button.
-    ControlButton* behind = button({100, 100});
-    Page* page = Page::create(0, behind);
-    scene().addChild(behind);
-    scene().addChild(page);
-    waitForNextTap();
-    tap({100, 100});
-    EXPECT_EQ(presses, 2);
-
-    Control* twice = behind;
-    page->removeFromParent();
-    int downs = 0;
-    twice->addTarget([&](Control*, ControlEvent) { ++downs; }, ControlEvent::TouchDown);
-    Touch touch(7, {100, 100});
-    for (int i = 0; i < 2; ++i) EXPECT_TRUE(twice->onTouchBegan(touch));
-    for (int i = 0; i < 2; ++i) twice->onTouchEnded(touch);
-    EXPECT_EQ(downs, 1);
-    EXPECT_EQ(presses, 3);
 }
 
 TEST_F(ControlTest, AButtonShowsThePictureOfItsState) {

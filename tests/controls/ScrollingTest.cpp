@@ -104,25 +104,6 @@ TEST_F(ScrollViewTest, KeepsOffsetsWithinTheLimits) {
     EXPECT_EQ(offset(), 180);
 }
 
-TEST_F(ScrollViewTest, ATouchThatIsReportedTwiceMovesTheViewOnce) {
-    Touch touch(0, {200, 150});
-    EXPECT_TRUE(view->onTouchBegan(touch));
-    EXPECT_TRUE(view->onTouchBegan(touch));
-    for (const float y : {180.0f, 230.0f}) {
-        touch.moveTo({200, y});
-        view->onTouchMoved(touch);
-        view->onTouchMoved(touch);
-    }
-    const float dragged = offset();
-    EXPECT_NEAR(dragged, -620 - tapSlack(), 0.1f);
-    view->onTouchCancelled(touch);
-    touch.moveTo({200, 300});
-    view->onTouchMoved(touch);
-    EXPECT_EQ(offset(), dragged);
-    Touch outside(0, {50, 150});
-    EXPECT_FALSE(view->onTouchBegan(outside));
-}
-
 TEST_F(ScrollViewTest, ADragDoesntPressTheButtonUnderTheFinger) {
     int presses = 0;
     ControlButton* button = ControlButton::create();
@@ -146,25 +127,17 @@ TEST_F(ScrollViewTest, ATapPressesAButtonOnTheViewButADragScrolls) {
     button->setPosition(100, 850);
     button->addTarget([&](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
     view->addChild(button);
-    // This page contains the view, and gets touches after the button and before the view.
     auto* page = Layer::create();
-    page->setTouchPriority(-100);
     page->setTouchEnabled(true);
     page->addChild(view);
     scene().addChild(page);
-    for (const int priority : {-118, -129}) {
-        button->setTouchPriority(priority);
-        view->setContentOffset(view->minContainerOffset());
-        presses = 0;
-        waitForNextTap();
-        tap({200, 200});
-        EXPECT_EQ(presses, 1);
-        drag({200, 200}, {200, 300});
-        EXPECT_FALSE(button->isPressed());
-        EXPECT_GT(offset(), -650);
-        release({200, 300});
-        EXPECT_EQ(presses, 1);
-    }
+    tap({200, 200});
+    EXPECT_EQ(presses, 1);
+    drag({200, 200}, {200, 300});
+    EXPECT_FALSE(button->isPressed());
+    EXPECT_GT(offset(), -650);
+    release({200, 300});
+    EXPECT_EQ(presses, 1);
 
     // A button that is drawn in front of the view, but isn't its child, keeps its touches.
     button->setPosition(200, 200);

@@ -30,7 +30,7 @@ GalleryShelf forgeShelf() {
                 const engine::Size size = page.getContentSize();
                 page.setCells(1, 0.33f);
                 const auto card = RZCardUserData::createFromRow(12011017);
-                auto* gems = GemPanel::create({size.width, size.height * 0.275f}, {});
+                auto* gems = GemPanel::create({size.width, size.height * 0.275f}, [](int) {});
                 gems->setAnchorPoint(0.5f, 0.5f);
                 ForgeChoice choice(kCardMakeEmpower);
                 choice.toggle(card.get());

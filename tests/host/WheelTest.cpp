@@ -44,7 +44,7 @@ TEST_F(WheelTest, TheMouseWheelScrollsTheListUnderThePointer) {
     host::turnWheel({150, 150}, 9);
     EXPECT_EQ(list->getContentOffset(), top);
 
-    scene().addChild(TouchShield::create({640, 960}, 0));
+    scene().addChild(TouchShield::create({640, 960}));
     host::turnWheel({150, 150}, -1);
     EXPECT_EQ(list->getContentOffset(), top) << "the wheel moved a covered list";
 }

@@ -7,14 +7,15 @@ namespace {
 /// Notes its tag in the story for each touch that reaches it, with b, m or e for began, moved and ended.
 class Receiver : public Layer {
 public:
-    static Receiver* create(int tag, int priority, std::string& story) {
+    static Receiver* create(int tag, std::string& story) {
         auto* receiver = createObject<Receiver>();
         receiver->setTag(tag);
         receiver->story_ = &story;
-        receiver->setTouchPriority(priority);
         receiver->setTouchEnabled(true);
         return receiver;
     }
+    bool sharesTouches() const override { return shares; }
+    bool followsOneFinger() const override { return followsOne; }
     bool onTouchBegan(Touch&) override {
         tell("b");
         if (onBegan) onBegan();
@@ -26,7 +27,7 @@ public:
     }
     void onTouchEnded(Touch&) override { tell("e"); }
 
-    bool claims = true;
+    bool claims = true, shares = false, followsOne = false;
     std::function<void()> onBegan, onMoved;
 
 private:
@@ -37,8 +38,8 @@ private:
 
 class TouchTest : public StageTest {
 protected:
-    Receiver* add(int tag, int priority, Node* parent = nullptr) {
-        auto* receiver = Receiver::create(tag, priority, story);
+    Receiver* add(int tag, Node* parent = nullptr) {
+        auto* receiver = Receiver::create(tag, story);
         (parent ? parent : &scene())->addChild(receiver);
         return receiver;
     }
@@ -56,36 +57,55 @@ protected:
 
 }  // namespace
 
-TEST_F(TouchTest, LayersGetTouchesByPriorityThenNewestFirst) {
-    auto* page = Receiver::create(1, 0, story);
-    page->addChild(Receiver::create(2, 0, story));
-    scene().addChild(page);
-    auto* first = add(3, -1);
-    EXPECT_EQ(press(), "3b 3m 3e ");
-    first->claims = false;
-    EXPECT_EQ(press(), "3b 2b 2m 2e ") << "the page got the touch before its child";
-    first->claims = true;
-    first->setTouchSwallows(false);
-    EXPECT_EQ(press(), "3b 2b 3m 2m 3e 2e ");
-    first->setTouchPriority(1);
-    EXPECT_EQ(press(), "2b 2m 2e ");
+TEST_F(TouchTest, ATouchGoesToTheFrontmostLayerAndThoseAroundIt) {
+    auto* behind = add(1);
+    auto* page = add(2);
+    auto* list = add(3, page);
+    auto* button = add(4, list);
+    EXPECT_EQ(press(), "4b 4m 4e ");
+    button->claims = false;
+    EXPECT_EQ(press(), "4b 3b 3m 3e ") << "a layer that doesn't take the touch leaves it to its parent";
+    page->claims = list->claims = false;
+    EXPECT_EQ(press(), "4b 3b 2b ") << "what lies behind a page can be touched";
+    page->claims = list->claims = button->claims = true;
+    list->shares = true;
+    EXPECT_EQ(press(), "4b 3b 4m 3m 4e 3e ") << "a list doesn't scroll when the finger is on a button";
+    button->setTouchEnabled(false);
+    EXPECT_EQ(press(), "3b 2b 3m 2m 3e 2e ") << "a list keeps touches from what lies behind it";
+    scene().reorderChild(behind, 1);
+    EXPECT_EQ(press(), "1b 1m 1e ");
+    behind->setVisible(false);
     page->removeFromParent();
-    EXPECT_EQ(press(), "3b 3m 3e ");
+    EXPECT_EQ(press(), "");
+    behind->setVisible(true);
     touches.setEnabled(false);
     EXPECT_EQ(press(), "");
     touches.setEnabled(true);
 }
 
+TEST_F(TouchTest, ALayerThatFollowsOneFingerTakesAnotherOnceThatRests) {
+    add(1)->followsOne = true;
+    touches.touchBegan(1, {5, 5});
+    touches.touchBegan(2, {300, 300});
+    touches.touchEnded(2, {300, 300});
+    EXPECT_EQ(story, "1b ");
+    frames(40);
+    touches.touchBegan(2, {300, 300});
+    touches.touchEnded(1, {5, 5});
+    touches.touchEnded(2, {300, 300});
+    EXPECT_EQ(story, "1b 1b 1e ");
+}
+
 TEST_F(TouchTest, LayersMayBeAddedAndRemovedDuringATouch) {
-    auto* leaving = add(1, 0);
-    auto* other = add(2, -1);
-    other->setTouchSwallows(false);
-    other->onBegan = [&] { add(3, -2); };
+    auto* leaving = add(1);
+    auto* other = add(2);
+    other->shares = true;
+    other->onBegan = [&] { add(3); };
     other->onMoved = [&] { leaving->removeFromParent(); };
     EXPECT_EQ(press(), "2b 1b 2m 2e ") << "a layer got a touch after it had left the scene";
     scene().removeAllChildren();
 
-    auto* last = add(4, 0);
+    auto* last = add(4);
     last->onBegan = [&] {
         scene().removeAllChildren();
         AutoreleasePool::drain();
@@ -95,7 +115,7 @@ TEST_F(TouchTest, LayersMayBeAddedAndRemovedDuringATouch) {
     EXPECT_FALSE(touches.takesTap({5, 5})) << "the second half of a double tap can press what lay below";
 
     // A finger whose release was never reported can press again.
-    add(5, 0);
+    add(5);
     story.clear();
     touches.touchBegan(1, {});
     touches.touchBegan(1, {});
@@ -106,7 +126,7 @@ TEST_F(TouchTest, LayersMayBeAddedAndRemovedDuringATouch) {
 }
 
 TEST_F(TouchTest, ANewSceneTakesTouchesAfterItsTransition) {
-    add(1, 0);
+    add(1);
     touches.touchBegan(0, {5, 5});
     touches.touchBegan(1, {5, 5});
     for (const bool fades : {false, true}) {
@@ -115,7 +135,7 @@ TEST_F(TouchTest, ANewSceneTakesTouchesAfterItsTransition) {
         touches.touchEnded(1, {5, 5});
         EXPECT_EQ(story, "") << "the old scene got the end of the other finger's touch";
         frames(1);
-        add(2, 0);
+        add(2);
         touches.touchMoved(0, {6, 6});
         touches.touchEnded(0, {6, 6});
         director.mainLoop(5);  // the first frame after building a scene may take long
@@ -126,12 +146,12 @@ TEST_F(TouchTest, ANewSceneTakesTouchesAfterItsTransition) {
 }
 
 TEST_F(TouchTest, APopupCoversTheButtonsBehindIt) {
-    auto* page = add(1, 0);
+    auto* page = add(1);
     Node* button = Node::create();
     page->addChild(button);
     EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "a page covers its own button";
 
-    auto* popup = add(2, -128);
+    auto* popup = add(2);
     Node* popupButton = Node::create();
     popup->addChild(popupButton);
     EXPECT_TRUE(touches.isCovered(button, {5, 5}));
@@ -140,19 +160,12 @@ TEST_F(TouchTest, APopupCoversTheButtonsBehindIt) {
     popup->setVisible(false);
     EXPECT_FALSE(touches.isCovered(button, {5, 5}));
     popup->setVisible(true);
-    popup->setTouchSwallows(false);
+    popup->shares = true;
     EXPECT_FALSE(touches.isCovered(button, {5, 5}));
-    popup->setTouchSwallows(true);
+    popup->shares = false;
     scene().reorderChild(popup, -1);
     EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "a popup covers a button that is drawn in front of it";
     scene().reorderChild(popup, 1);
-
-    // A layer that has declined the touch doesn't count as covering the button.
-    popup->claims = false;
-    bool covered = true;
-    page->onBegan = [&] { covered = touches.isCovered(button, {5, 5}); };
-    press();
-    EXPECT_FALSE(covered);
 }
 
 TEST_F(TouchTest, KeysReachTheNewestDelegateFirst) {

@@ -106,7 +106,10 @@ private:
         void onTouchMoved(Touch&) override { chaos->upset(); }
         void onTouchEnded(Touch&) override { chaos->upset(); }
 
+        bool sharesTouches() const override { return shares; }
+
         Chaos* chaos = nullptr;
+        bool shares = false;
     };
 
     static constexpr int kNodes = 30;
@@ -127,8 +130,7 @@ private:
         auto* page = createObject<Page>();
         page->chaos = this;
         page->setTouchEnabled(true);
-        page->setTouchPriority(below(3));
-        page->setTouchSwallows(below(2));
+        page->shares = below(2);
         return page;
     }
 

@@ -350,6 +350,7 @@ public:
     void onTouchMoved(engine::Touch&) override { events += "moved "; }
     void onTouchEnded(engine::Touch&) override { events += "ended "; }
     void onTouchCancelled(engine::Touch&) override { events += "cancelled "; }
+    bool followsOneFinger() const override { return true; }
 };
 
 TEST_F(ScreenBasesTest, ATouchGoesToTheFirstLayerThatTakesIt) {
@@ -357,8 +358,8 @@ TEST_F(ScreenBasesTest, ATouchGoesToTheFirstLayerThatTakesIt) {
     settle();
     const auto popup = find<Popup>();
     auto* pad = engine::createObject<Pad>();
-    popup->addChild(pad);
-    popup->addTouchable(pad);
+    pad->setTouchEnabled(true);
+    popup->addChild(pad, -1);
 
     engine::TouchDispatcher& finger = director.touchDispatcher();
     const Point onButton = centreOf(popup->button.get()), beside{10, 10};

@@ -5,7 +5,6 @@
 #include "Component/TouchedItem.h"
 #include "Utils/Resources.h"
 #include "engine/drawing/NineSliceSprite.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <cmath>
@@ -17,7 +16,6 @@ using engine::Sprite;
 using engine::Touch;
 
 namespace {
-constexpr int kTouchPriority = -128;
 constexpr const char* kTurning = "turning";
 constexpr float kPageTime = 4;
 constexpr float kTurnTime = 1, kSwipeTime = 0.5f;
@@ -119,20 +117,8 @@ void RZActivtyPlateSprite::startTurning() {
 
 // --- Touches.
 
-void RZActivtyPlateSprite::onEnter() {
-    Node::onEnter();
-    engine::Director::shared().touchDispatcher().addDelegate(this, kTouchPriority, true);
-}
-
-void RZActivtyPlateSprite::onExit() {
-    engine::Director::shared().touchDispatcher().removeDelegate(this);
-    Node::onExit();
-}
-
 bool RZActivtyPlateSprite::onTouchBegan(Touch& touch) {
-    const engine::Point location = touch.getLocation();
-    if (!isShownAt(location) || !isTouchInside(this, touch)) return false;
-    if (engine::Director::shared().touchDispatcher().isCovered(this, location) || !touch.tryPress()) return false;
+    if (!touch.tryPress()) return false;
     unschedule(kTurning);
     return true;
 }

@@ -19,12 +19,11 @@ public:
     /// Does nothing if an activity with the same table row is already shown.
     void addActivtyData(RZActivityUserData* activity);
 
+    engine::TouchDelegate* touchDelegate() override { return this; }
+    bool coversPoint(engine::Point location) override { return containsPoint(location); }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch&) override { startTurning(); }
-    engine::Node* touchNode() override { return this; }
-    void onEnter() override;
-    void onExit() override;
 
 private:
     void showPages();

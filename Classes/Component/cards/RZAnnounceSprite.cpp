@@ -1,8 +1,6 @@
 #include "Component/cards/RZAnnounceSprite.h"
 
-#include "Component/TouchedItem.h"
 #include "engine/actions/Actions.h"
-#include "engine/scene/Director.h"
 
 using engine::DelayTime;
 using engine::MoveBy;
@@ -42,17 +40,7 @@ void RZAnnounceSprite::close() {
     if (std::exchange(isOpen_, false)) runAction(MoveBy::create(0.25f, getContentSize().width, 0));
 }
 
-void RZAnnounceSprite::onEnter() {
-    Sprite::onEnter();
-    engine::Director::shared().touchDispatcher().addDelegate(this, 0, false);
-}
-
-void RZAnnounceSprite::onExit() {
-    engine::Director::shared().touchDispatcher().removeDelegate(this);
-    Sprite::onExit();
-}
-
-bool RZAnnounceSprite::onTouchBegan(engine::Touch& touch) {
-    if (isTouchInside(this, touch)) close();
+bool RZAnnounceSprite::onTouchBegan(engine::Touch&) {
+    close();
     return false;
 }

@@ -20,10 +20,10 @@ public:
     void open();
     void close();
 
+    engine::TouchDelegate* touchDelegate() override { return this; }
+    bool coversPoint(engine::Point location) override { return containsPoint(location); }
+    bool sharesTouches() const override { return true; }
     bool onTouchBegan(engine::Touch& touch) override;
-    engine::Node* touchNode() override { return this; }
-    void onEnter() override;
-    void onExit() override;
 
 private:
     void addText(const std::string& text, float seconds, Layout::TextLook look);

@@ -80,12 +80,14 @@ public:
     /// The effect that `elfsFlying` plays on the card in the middle at the end, such as "effect5003".
     void setAnimateFile(std::string effect) { mergeEffect_ = std::move(effect); }
 
+    engine::TouchDelegate* touchDelegate() override { return this; }
+    /// Shares all touches of the page, since a touch anywhere stops the ring.
+    bool coversPoint(engine::Point) override { return true; }
+    bool sharesTouches() const override { return true; }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch& touch) override;
-    engine::Node* touchNode() override { return this; }
-    void onEnter() override;
     void onExit() override;
 
 private:
@@ -113,7 +115,7 @@ private:
     void coast();
     void endShow();
 
-    RZSelCard* cardUnder(const engine::Touch& touch) const;
+    RZSelCard* cardUnder(engine::Point location) const;
     float turnFor(engine::Point way) const;
     void letGo();
 

@@ -1,6 +1,5 @@
 // The part of RZEllipseSprite that turns the ring, by the player's finger and in animations.
 
-#include "Component/TouchedItem.h"
 #include "Component/cards/CardMerge.h"
 #include "Component/cards/RZEllipseSprite.h"
 #include "Utils/Scales.h"
@@ -20,7 +19,6 @@ using engine::Touch;
 
 namespace {
 
-constexpr int kTouchPriority = -128;
 enum { kCoastTag = 1, kRollTag };
 
 constexpr float kTick = 0.05f;
@@ -124,37 +122,29 @@ void RZEllipseSprite::elfsFlying() {
 
 // --- Touches.
 
-void RZEllipseSprite::onEnter() {
-    Node::onEnter();
-    engine::Director::shared().touchDispatcher().addDelegate(this, kTouchPriority, false);
-}
-
 void RZEllipseSprite::onExit() {
-    engine::Director::shared().touchDispatcher().removeDelegate(this);
     letGo();
     Node::onExit();
 }
 
-RZSelCard* RZEllipseSprite::cardUnder(const Touch& touch) const {
+RZSelCard* RZEllipseSprite::cardUnder(Point location) const {
     const auto& children = getChildren();
     for (auto child = children.rbegin(); child != children.rend(); ++child) {
         auto* card = dynamic_cast<RZSelCard*>(child->get());
-        if (card && card->isVisible() && card->containsPoint(touch.getLocation())) return card;
+        if (card && card->isVisible() && card->containsPoint(location)) return card;
     }
     return nullptr;
 }
 
 bool RZEllipseSprite::onTouchBegan(Touch& touch) {
+    if (getIsAutoRolling()) return false;
     const Point location = touch.getLocation();
-    if (getIsAutoRolling() || !isShownAt(location)) return false;
-    const auto& touches = engine::Director::shared().touchDispatcher();
-    if (touches.isCovered(this, location)) return false;
     stopActionByTag(kCoastTag);
-    const Ref<RZSelCard> card(cardUnder(touch));
+    const Ref<RZSelCard> card(cardUnder(location));
     if (!card) return false;
     // The first finger turns the ring; if it only rests there, another finger can take over. Other fingers may tap
     // cards until the ring is turned.
-    if (touches.givesWay(touchSerial_, touch)) touchSerial_ = 0;
+    if (engine::Director::shared().touchDispatcher().givesWay(touchSerial_, touch)) touchSerial_ = 0;
     if (touchSerial_ != 0) return !isDragged_ && pressed_.begin(touch, card);
     pressed_.begin(touch, card);
     touchedCard_ = card;

@@ -4,7 +4,6 @@
 #include "Component/effects/RZElementCache.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
-#include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
 
@@ -73,21 +72,6 @@ void RZStreamerSprite::showOn(Node* page) {
     const Size size = page->getContentSize();
     setPosition(size.width / 2, size.height * 0.6f);
     page->addChild(this, kOrder);
-}
-
-void RZStreamerSprite::onEnter() {
-    Node::onEnter();
-    Director::shared().touchDispatcher().addDelegate(this, kTouchBanner, true);
-}
-
-void RZStreamerSprite::onExit() {
-    Director::shared().touchDispatcher().removeDelegate(this);
-    Node::onExit();
-}
-
-bool RZStreamerSprite::onTouchBegan(Touch& touch) {
-    // A popup over the banner must get its touches, although the banner is asked first.
-    return !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
 }
 
 FiniteAction* RZStreamerSprite::call(void (RZStreamerSprite::*step)()) {

@@ -38,10 +38,8 @@ public:
     void loot();
     void pass();
 
-    void onEnter() override;
-    void onExit() override;
-    bool onTouchBegan(engine::Touch& touch) override;
-    engine::Node* touchNode() override { return this; }
+    engine::TouchDelegate* touchDelegate() override { return this; }
+    bool onTouchBegan(engine::Touch&) override { return true; }
     bool coversPoint(engine::Point) override { return true; }
 
 private:

@@ -43,8 +43,7 @@ public:
         type_ == kStreamerChest ? showChest() : showGiftBox();
     }
 
-    bool onTouchBegan(engine::Touch& touch) override {
-        if (!RZBaseLayer::onTouchBegan(touch)) return false;
+    bool onTouchBegan(engine::Touch&) override {
         if (giftBox_) openGiftBox();
         return true;
     }

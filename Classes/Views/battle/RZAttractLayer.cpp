@@ -29,7 +29,7 @@ constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 12002
 constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
 // Timers that start when the popup opens. While one of them runs, a tap may still be meant for the fight, so it may be
-// ignored (see `mayBeUnread`). The second timer is longer. It is used if the player keeps tapping.
+// ignored (see `hasJustChanged`). The second timer is longer. It is used if the player keeps tapping.
 constexpr auto kUnread = "unread", kUnreadWhileTapping = "unread while tapping";
 
 /// Whether the lesson about throwing the net is active. The player can't leave the popup during this lesson, so it
@@ -47,10 +47,9 @@ public:
     bool init() override;
     void build() override;
     void doComeOn(engine::Node* parent) override;
-    bool onTouchBegan(engine::Touch& touch) override;
+    bool hasJustChanged(engine::Point location) const override;
 
 private:
-    bool mayBeUnread(const engine::Touch& touch) const;
     void addCards(float height);
     void addItemInfoPanel(int itemId, float height);
     void addLeaveButton(float height);
@@ -60,7 +59,6 @@ private:
     LoadingAttractData::OnCapture onCapture_;
     /// where the player tapped without hitting anything, just before this popup opened
     std::vector<engine::Point> tappedBefore_;
-    bool tapsOn_ = false;
 };
 
 }  // namespace
@@ -102,19 +100,13 @@ void RZAttractLayer::doComeOn(engine::Node* parent) {
     if (onCapture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
 }
 
-/// Whether the touch must be ignored, since the player may not have read the popup yet. Right after the popup opens,
-/// this holds for touches near his earlier taps: players who tap around while they watch the fight would otherwise
-/// throw a rope or let the enemies go by accident.
-bool RZAttractLayer::mayBeUnread(const engine::Touch& touch) const {
-    return isScheduled(tapsOn_ ? kUnreadWhileTapping : kUnread) &&
-           std::ranges::any_of(tappedBefore_,
-                               [&](engine::Point place) { return isSameThumb(place, touch.getLocation()); });
-}
-
-bool RZAttractLayer::onTouchBegan(engine::Touch& touch) {
-    if (!mayBeUnread(touch)) return RZBaseLayer::onTouchBegan(touch);
-    tapsOn_ = true;
-    return true;
+/// Right after the popup opens, taps near the player's earlier ones are ignored: players who tap around while they
+/// watch the fight would otherwise throw a rope or let the enemies go by accident.
+bool RZAttractLayer::hasJustChanged(engine::Point location) const {
+    const auto isAbout = [location](engine::Point place) { return isSameThumb(place, location); };
+    if (std::ranges::none_of(tappedBefore_, isAbout)) return false;
+    const auto inVain = engine::Director::shared().touchDispatcher().placesTappedInVain();
+    return isScheduled(std::ranges::any_of(inVain, isAbout) ? kUnreadWhileTapping : kUnread);
 }
 
 void RZAttractLayer::addCards(float height) {

@@ -293,30 +293,28 @@ void RZFightLayer::giveUp() {
 // --- Changing places.
 
 bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
-    const bool isTaken = RZBaseScene::onTouchBegan(touch);
-    if (!isTaken || hasBegun_ || isReplay() || choosing_ != 0) return isTaken;
+    if (hasBegun_ || isReplay() || choosing_ != 0) return true;
     // The second tap of a double tap on the popup for swapping hits the fighter behind the popup. `isMeant` is false
     // for such a tap.
-    if (!touch.isMeant()) return isTaken;
+    if (!touch.isMeant()) return true;
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
     if (unit && unit->getData()->isAlly()) {
         choosing_ = touch.serial();
         chosen_ = unit;
         // The fight doesn't begin while the player is choosing.
         unschedule(kBegin);
-        if (isScheduled(kTouched)) return isTaken;
+        if (isScheduled(kTouched)) return true;
         scheduleOnce(
             kTouched, [this](float) { openSwap(chosen_.get()); }, 0.8f);
     } else if (isScheduled(kTouched) && !isGrip(touch)) {
         unschedule(kTouched);
         beginSoon();
     }
-    return isTaken;
+    return true;
 }
 
 void RZFightLayer::onTouchEnded(engine::Touch& touch) {
     if (touch.serial() == choosing_) choosing_ = 0;
-    RZBaseScene::onTouchEnded(touch);
 }
 
 void RZFightLayer::onTouchCancelled(engine::Touch& touch) {

@@ -113,7 +113,6 @@ void RZTeamLayer::build() {
                                },
                            .isWaiting = isWaiting});
     page.add(board_.get(), {0.5f, 0.75f}, {0.5f, 1});
-    addTouchable(board_.get());
     showFormation();
     follow(
         formations_.get(),

@@ -2,7 +2,6 @@
 
 #include "Component/Follow.h"
 #include "Component/Pictures.h"
-#include "Component/TouchedItem.h"
 #include "engine/actions/Actions.h"
 
 using engine::Point;
@@ -115,18 +114,17 @@ void TeamBoard::showWaiting(bool isWaiting) {
 
 // --- Touches.
 
-RZTeamCardSprite* TeamBoard::pictureAt(const Touch& touch) const {
+RZTeamCardSprite* TeamBoard::pictureAt(Point location) const {
     for (const auto& picture : pictures_) {
-        if (picture != held_ && isTouchInside(picture.get(), touch)) return picture.get();
+        if (picture != held_ && picture->containsPoint(location)) return picture.get();
     }
     return nullptr;
 }
 
 bool TeamBoard::onTouchBegan(Touch& touch) {
-    const Ref<RZTeamCardSprite> touched(isEditable_ && !actions_.isWaiting() ? pictureAt(touch) : nullptr);
-    if (!touched) return false;
+    if (!isEditable_ || actions_.isWaiting() || !touch.tryPress()) return false;
     putBack();
-    held_ = touched;
+    held_ = pictureAt(touch.getLocation());
     heldFrom_ = held_->getPosition();
     if (held_->getDataSource()) {
         scheduleOnce(
@@ -149,7 +147,7 @@ void TeamBoard::onTouchMoved(Touch& touch) {
     held_->setZOrder(kDraggedOrder);
     held_->setPosition(heldFrom_ + convertToNodeSpace(touch.getLocation()) -
                        convertToNodeSpace(touch.getStartLocation()));
-    aimAt(pictureAt(touch));
+    aimAt(pictureAt(touch.getLocation()));
 }
 
 void TeamBoard::aimAt(RZTeamCardSprite* target) {

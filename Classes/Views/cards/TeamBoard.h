@@ -34,18 +34,20 @@ public:
     /// ends.
     void show(const RZQueueUserData* team, int columns, bool isEditable);
 
+    engine::TouchDelegate* touchDelegate() override { return this; }
+    bool coversPoint(engine::Point location) override { return pictureAt(location); }
+    bool followsOneFinger() const override { return true; }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch& touch) override;
-    engine::Node* touchNode() override { return this; }
 
 private:
     /// Greys out the cards if the server's answer takes longer than a moment.
     void showWaiting(bool isWaiting);
     /// `at` is a fraction of the board's size.
     void addPlace(Place place, RZCardUserData* card, engine::Point at, float scale);
-    RZTeamCardSprite* pictureAt(const engine::Touch& touch) const;
+    RZTeamCardSprite* pictureAt(engine::Point location) const;
     void aimAt(RZTeamCardSprite* target);
     /// Ends a tap or a drag, and puts a dragged card back in its old place. Returns the touched card, or null.
     engine::Ref<RZTeamCardSprite> putBack();

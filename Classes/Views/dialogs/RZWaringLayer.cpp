@@ -5,7 +5,6 @@
 #include "Protocol/PurchaseItemResponse.h"
 #include "UserData/Bag.h"
 #include "UserData/Shop.h"
-#include "Utils/TouchPriority.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/Closing.h"
@@ -41,7 +40,6 @@ bool RZWaringLayer::init() {
     const bool isLarge = content_.kind == kWarningNoEnergy || content_.kind == kWarningFormation;
     if (!(isLarge ? RZBaseLayer::init(title) : initSmall(title, engine::kBlack))) return false;
     titleLabel_->setColor(engine::kBlack);
-    setTouchPriority(kTouchDialog);
     return true;
 }
 

@@ -116,7 +116,7 @@ void ForgePage::openMode(CardMakeTypeEnum mode) {
 
 void ForgePage::playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
                          std::function<void()> onEnd) {
-    cleanupEvent();
+    engine::Director::shared().touchDispatcher().cancelTouches();
     veil_ = RZGMessageMarkLayer::create();
     veil_->setOpacity(0);
     addChild(veil_.get(), kVeilOrder);

@@ -2,7 +2,6 @@
 
 #include "Views/forge/ForgeChoice.h"
 #include "engine/drawing/Sprite.h"
-#include "engine/input/TouchDispatcher.h"
 #include "engine/scene/Layer.h"
 
 #include <functional>
@@ -10,7 +9,7 @@
 
 /// Shows the chosen cards and gems: on a ring, on two bases or in rows. Also plays the animation of the work. The page
 /// owns this node and the choice; the choice must outlive the node.
-class ForgePlaces : public engine::Node, public engine::TouchDelegate {
+class ForgePlaces : public engine::Node {
 public:
     /// Called when the player taps a card or gem that stands here.
     using OnTapped = std::function<void(const std::string& key)>;
@@ -23,9 +22,6 @@ public:
     /// Plays the animation of successful work, in which the chosen things leave. `result` is the card that came out of
     /// the work, or null. `onEnd` must clear the choice, unless a reincarnation goes on: its cards stay.
     virtual void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> onEnd) = 0;
-
-    bool onTouchBegan(engine::Touch&) override { return false; }
-    engine::Node* touchNode() override { return this; }
 
 protected:
     ForgePlaces(const ForgeChoice& choice, OnTapped onTapped) : choice_(choice), onTapped_(std::move(onTapped)) {}

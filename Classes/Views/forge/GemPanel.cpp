@@ -3,6 +3,8 @@
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
 
+#include <algorithm>
+
 GemPanel* GemPanel::create(engine::Size size, std::function<void(int colour)> onChosen) {
     return engine::createObject<GemPanel>(size, std::move(onChosen));
 }
@@ -37,17 +39,18 @@ void GemPanel::showPressed() {
     }
 }
 
+int GemPanel::colourAt(engine::Point location) const {
+    const auto isThere = [&](const auto& slot) { return slot->getIsEnable() && slot->containsPoint(location); };
+    const auto slot = std::ranges::find_if(slots_, isThere);
+    return slot == slots_.end() ? -1 : static_cast<int>(slot - slots_.begin());
+}
+
 bool GemPanel::onTouchBegan(engine::Touch& touch) {
-    if (!isVisible()) return false;
-    for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
-        const RZGemSprite& slot = *slots_[colour];
-        if (!slot.getIsEnable() || !slot.containsPoint(touch.getLocation())) continue;
-        const bool isTaken = pressed_.begin(touch, colour);
-        touch.setStep();
-        showPressed();
-        return isTaken;
-    }
-    return false;
+    if (!touch.tryPress()) return false;
+    touch.setStep();
+    const bool isTaken = pressed_.begin(touch, colourAt(touch.getLocation()));
+    showPressed();
+    return isTaken;
 }
 
 void GemPanel::onTouchEnded(engine::Touch& touch) {

@@ -17,12 +17,15 @@ public:
     /// Shows the main card's gems and those that are about to be set. Hidden without a main card.
     void show(const ForgeChoice& choice);
 
+    engine::TouchDelegate* touchDelegate() override { return this; }
+    bool coversPoint(engine::Point location) override { return colourAt(location) >= 0; }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch& touch) override;
-    engine::Node* touchNode() override { return this; }
 
 private:
+    /// The colour of the slot at this point that can be tapped, or -1.
+    int colourAt(engine::Point location) const;
     void showPressed();
 
     std::vector<engine::Ref<RZGemSprite>> slots_;

@@ -193,7 +193,6 @@ void RZCardMakeLayer::build() {
     places_ = ForgePlaces::create({width, height}, {width * stage.x, height * stage.y}, choice_,
                                   [this](const std::string& key) { changeChoice([&] { choice_.takeBack(key); }); });
     background_->addChild(places_.get());
-    addTouchable(places_.get(), true);
 
     addList(page);
     addGain(page, listLeft(), choice_, [this] { return isAgreed(); });
@@ -320,7 +319,6 @@ void RZCardMakeLayer::addGems(const Layout& page) {
     gems_ = GemPanel::create({width, height * 0.29f},
                              [this](int colour) { changeChoice([&] { choice_.addGem(colour); }); });
     page.add(gems_.get(), {0.5f, 0.12f}, {0.5f, 0});
-    addTouchable(gems_.get(), true);
     // The counts can change while this page is open: the player can buy gems in the shop.
     const auto countGems = [] {
         std::array<int, ForgeChoice::kGemColours> counts{};

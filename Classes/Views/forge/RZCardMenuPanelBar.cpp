@@ -3,7 +3,6 @@
 #include "Component/Buttons.h"
 #include "Component/Layout.h"
 #include "Component/TouchBeside.h"
-#include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
 
@@ -38,10 +37,10 @@ RZCardMenuPanelBar* RZCardMenuPanelBar::create(float windowWidth, CardMakeTypeEn
 
 bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor) {
     auto* board = engine::Sprite::createWithSpriteFrameName("menubar_bg.png");
-    if (!TouchShield::init(board->getContentSize(), kTouchPopup)) return false;
+    if (!TouchShield::init(board->getContentSize())) return false;
     const Layout bar(this);
     bar.add(board, {0.5f, 0.5f});
-    handle_ = createFrameButton({.frame = "menu_open.png"}, {this, &RZCardMenuPanelBar::showMenu});
+    handle_ = createStrokeButton({.frame = "menu_open.png"}, {this, &RZCardMenuPanelBar::showMenu});
     const float handle = bar.widthOf(handle_.get());
     bar.add(handle_.get(), {0.1f - handle / 2, 0.5f});
 
@@ -50,10 +49,10 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
     for (const Mode& mode : kModes) {
         const std::string frame = mode.frame, name = frame.substr(0, frame.find('.'));
         // The current mode's button is disabled, but looks pressed.
-        auto* button = createFrameButton({.frame = frame,
-                                          .disabledFrame = mode.type == current ? name + "_sel.png" : "",
-                                          .functionId = mode.functionId},
-                                         actionFor(mode.type));
+        auto* button = createStrokeButton({.frame = frame,
+                                           .disabledFrame = mode.type == current ? name + "_sel.png" : "",
+                                           .functionId = mode.functionId},
+                                          actionFor(mode.type));
         // `setSelected` disables the current mode's button. The button for fragments stays enabled on its own page,
         // since it loads that page again.
         button->setSelected(mode.type == current && mode.type != kCardMakeCompound);
@@ -64,7 +63,7 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
         slide_ += button->getContentSize().width;
     }
 
-    addChild(TouchBeside::create(kTouchPopup, [this] {
+    addChild(TouchBeside::create([this] {
         if (isOpened_) showMenu();
     }));
     foldedX_ = windowWidth - 2 * handle_->getContentSize().width;
@@ -87,7 +86,6 @@ void RZCardMenuPanelBar::showMenu() {
 }
 
 bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {
-    if (!TouchShield::onTouchBegan(touch)) return false;
     const auto isUnderFinger = [&](const auto& button) { return button->containsPoint(touch.getLocation()); };
     // A touch on a button that is disabled opens or folds the bar. While the bar slides, its buttons may move under the
     // finger: `tryPress` returns false for a second tap that was made by accident.

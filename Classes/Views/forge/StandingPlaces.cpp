@@ -91,11 +91,11 @@ void StandingPlaces::show() {
 
 // --- Touches.
 
-std::string StandingPlaces::keyUnder(const engine::Touch& touch) const {
+std::string StandingPlaces::keyUnder(engine::Point location) const {
     const Sprite* top = nullptr;
     std::string key;
     for (const auto& [each, picture] : shown_) {
-        if (!picture->containsPoint(touch.getLocation()) || (top && top->getZOrder() > picture->getZOrder())) continue;
+        if (!picture->containsPoint(location) || (top && top->getZOrder() > picture->getZOrder())) continue;
         top = picture.get();
         key = each;
     }
@@ -103,13 +103,12 @@ std::string StandingPlaces::keyUnder(const engine::Touch& touch) const {
 }
 
 bool StandingPlaces::onTouchBegan(engine::Touch& touch) {
-    const std::string key = keyUnder(touch);
-    return !key.empty() && touched_.begin(touch, key);
+    return touch.tryPress() && touched_.begin(touch, keyUnder(touch.getLocation()));
 }
 
 void StandingPlaces::onTouchEnded(engine::Touch& touch) {
     const auto touched = touched_.end(touch);
-    if (!touched || keyUnder(touch) != *touched) return;
+    if (!touched || keyUnder(touch.getLocation()) != *touched) return;
     onTapped_(*touched);
 }
 

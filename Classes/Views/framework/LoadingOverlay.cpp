@@ -4,7 +4,6 @@
 #include "Data/Tips.h"
 #include "Utils/Random.h"
 #include "Utils/Resources.h"
-#include "Utils/TouchPriority.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Shapes.h"
 #include "engine/drawing/Sprite.h"
@@ -34,7 +33,6 @@ bool LoadingOverlay::init(bool isForPopup) {
     if (!isForPopup) showPicture();
     Layout(this).add(createWaitingWheel(), {0.5f, isForPopup ? 0.5f : 0.25f});
     // Takes all touches, so that the player can't open the same screen twice.
-    setTouchPriority(kTouchMask);
     setTouchEnabled(true);
     return true;
 }

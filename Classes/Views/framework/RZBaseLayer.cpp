@@ -12,22 +12,15 @@
 #include "Utils/Random.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
-#include "Utils/TouchPriority.h"
 #include "engine/actions/Calls.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Shapes.h"
-#include "engine/controls/ScrollView.h"
 #include "engine/scene/Director.h"
-
-#include <algorithm>
-#include <optional>
-#include <ranges>
 
 using engine::Node;
 using engine::Ref;
 using engine::Sequence;
 using engine::Sprite;
-using engine::Touch;
 
 namespace {
 
@@ -50,19 +43,6 @@ public:
         ColorLayer::onExit();
     }
 };
-
-/// Collects the lists and buttons that may take a touch at this point, topmost first: all visible ones, except those
-/// that a list cuts off there. Skips popups on the screen, which handle their own touches.
-void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<engine::Layer>>& lists,
-                     std::vector<Ref<engine::Control>>& buttons) {
-    for (const Ref<Node>& child : std::views::reverse(node.getChildren())) {
-        if (!child->isVisible() || !child->showsChildrenAt(finger) || dynamic_cast<RZBaseLayer*>(child.get())) continue;
-        findLayersUnder(finger, *child, lists, buttons);
-        if (auto* button = dynamic_cast<engine::Control*>(child.get())) buttons.emplace_back(button);
-        auto* list = dynamic_cast<engine::ScrollView*>(child.get());
-        if (list && list->isTouchEnabled()) lists.emplace_back(list);
-    }
-}
 
 }  // namespace
 
@@ -110,7 +90,6 @@ bool RZBaseLayer::initnone() {
 
 bool RZBaseLayer::initBackdrop(Node* background) {
     if (!ColorLayer::initWithColor(kBackdrop, kBackdropOpacity)) return false;
-    setTouchPriority(kTouchPopup);
     setTouchEnabled(true);
     background_ = background;
     background->setAnchorPoint(0.5f, 1);
@@ -191,7 +170,7 @@ void RZBaseLayer::doLeave(int result) {
     if (std::exchange(isLeaving_, true)) return;
     const Ref<RZBaseLayer> keeper(this);
     unschedule(kAutoClose);
-    cleanupEvent();
+    engine::Director::shared().touchDispatcher().cancelTouches();
     setTouchEnabled(false);
     fadeDark();
     runLeaveAnimation();
@@ -252,109 +231,13 @@ void RZBaseLayer::cleanup() {
     closeFunc_ = nullptr;
 }
 
-// --- Touches
-
-void RZBaseLayer::addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers) {
-    std::erase_if(touchables_, [](const Touchable& one) { return !one.node.get(); });
-    touchables_.push_back({touchable, touchable->touchNode(), takesSeveralFingers});
-}
-
-std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
-    std::vector<Ref<engine::Layer>> lists;
-    std::vector<Ref<engine::Control>> buttons;
-    findLayersUnder(touch.getLocation(), *this, lists, buttons);
-    std::vector<Taker> takers;
-    for (const auto& list : lists) {
-        if (list->onTouchBegan(touch)) takers.push_back({list.get(), list});
-    }
-    for (const auto& button : buttons) {
-        const bool isTaken = button->onTouchBegan(touch);
-        if (isTaken) takers.push_back({button.get(), button});
-        // A disabled button still covers what lies behind it.
-        if (isTaken || button->isTouchInside(touch)) return takers;
-    }
-    if (!touch.isMeant()) return takers;
-    // A copy, since the touch may change the list.
-    for (const auto& [delegate, node, takesSeveralFingers] : std::vector(touchables_)) {
-        const Ref<Node> keeper(node.get());
-        if (!keeper || !keeper->isRunning()) continue;
-        if (!takesSeveralFingers && isPressed(delegate, touch)) continue;
-        if (!delegate->onTouchBegan(touch)) continue;
-        if (!takesSeveralFingers) {
-            for (Press& press : presses_)
-                std::erase_if(press.takers, [&](const Taker& taker) { return taker.delegate == delegate; });
-        }
-        touch.tryPress();
-        takers.push_back({delegate, keeper});
-        return takers;
-    }
-    return takers;
-}
-
-bool RZBaseLayer::onTouchBegan(Touch& touch) {
-    // Ignores the touch if this popup stands on one that is closing, or if something in front covers this screen there.
-    if (!isShownAt(touch.getLocation())) return false;
-    if (engine::Director::shared().touchDispatcher().isCovered(this, touch.getLocation())) return false;
-    return handleTouchBegan(touch);
-}
-
-bool RZBaseLayer::isPressed(const engine::TouchDelegate* delegate, const Touch& next) const {
-    const auto& touches = engine::Director::shared().touchDispatcher();
-    return std::ranges::any_of(presses_, [&](const Press& press) {
-        return std::ranges::count(press.takers, delegate, &Taker::delegate) > 0 &&
-               !touches.givesWay(press.touch.serial(), next);
-    });
-}
-
-std::vector<RZBaseLayer::Taker> RZBaseLayer::endPress(const Touch& touch) {
-    const auto isIt = [&](const Press& press) { return press.touch.serial() == touch.serial(); };
-    const auto press = std::ranges::find_if(presses_, isIt);
-    if (press == presses_.end()) return {};
-    std::vector<Taker> takers = std::move(press->takers);
-    presses_.erase(press);
-    return takers;
-}
-
-bool RZBaseLayer::handleTouchBegan(Touch& touch) {
-    const Ref<RZBaseLayer> keeper(this);
-    if (isLeaving_) return true;
-    presses_.push_back({touch, offer(touch)});
-    return true;
-}
-
-void RZBaseLayer::handleTouchMoved(Touch& touch) {
-    for (const Press& press : std::vector(presses_)) {
-        if (press.touch.serial() != touch.serial()) continue;
-        for (const Taker& taker : press.takers) taker.delegate->onTouchMoved(touch);
-    }
-}
-
-void RZBaseLayer::handleTouchEnded(Touch& touch) {
-    for (const Taker& taker : endPress(touch)) taker.delegate->onTouchEnded(touch);
-}
-
-void RZBaseLayer::onTouchCancelled(Touch& touch) {
-    for (const Taker& taker : endPress(touch)) taker.delegate->onTouchCancelled(touch);
-}
-
-void RZBaseLayer::cleanupEvent() {
-    for (Press& press : std::exchange(presses_, {})) {
-        for (const Taker& taker : press.takers) taker.delegate->onTouchCancelled(press.touch);
-    }
-}
-
 void RZBaseLayer::onEnter() {
-    // A popup gets touches before the popup that it stands on.
-    if (const auto* below = dynamic_cast<RZBaseLayer*>(getParent())) {
-        setTouchPriority(std::min(getTouchPriority(), below->getTouchPriority()));
-    }
     ColorLayer::onEnter();
     // Fingers that hold something on the page below must not press it any more.
     engine::Director::shared().touchDispatcher().cancelTouches();
 }
 
 void RZBaseLayer::onExit() {
-    cleanupEvent();
     // Another page covers this closing popup. It shouldn't be visible again when that page closes.
     if (isLeaving_ && viewType_ == kShowViewLayer) setVisible(false);
     ColorLayer::onExit();

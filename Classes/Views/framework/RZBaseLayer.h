@@ -16,7 +16,7 @@ class Layout;
 class RZTableView;
 
 /// Base of all popups, and through RZBaseScene of all pages: darkens the page below, shows a panel with a title and a
-/// close button, passes touches to the controls on it, and closes with an animation. Set up by LoadingLayer.
+/// close button, and closes with an animation. Set up by LoadingLayer.
 ///
 /// A popup gets its data in the constructor, and adds its content in `build`. The content stands on `background_`,
 /// buttons come from `createButton`, and `follow` keeps a text up to date:
@@ -55,29 +55,10 @@ public:
     /// the page below.
     void doLeave(int result) override;
 
-    // --- A touch goes to the button under the finger and to the lists that contain the button, but never to what lies
-    // below the screen.
-    /// Passes touches to something that is neither a button nor a list. Buttons are asked first, then these delegates
-    /// in the order in which they were added. Without `takesSeveralFingers`, a delegate gets one finger at a time. If
-    /// that finger hasn't moved for half a second, another finger can replace it. The delegate then gets neither an end
-    /// nor a cancel for the old touch. To find the picture under a finger, see TouchedItem.h.
-    void addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers = false);
-    /// To be called by screens that override the touch callbacks.
-    bool handleTouchBegan(engine::Touch& touch);
-    void handleTouchMoved(engine::Touch& touch);
-    void handleTouchEnded(engine::Touch& touch);
-    /// Cancels all current touches. To be called when something opens above the controls.
-    void cleanupEvent();
-
     /// Passes a message to the handlers of `hear`.
     void process(RZ::RZServerResponse* response) override;
     bool isProcesssMsgCode(int) override { return true; }
 
-    /// Ignores a touch where another popup covers this screen, even if this screen gets the touch first.
-    bool onTouchBegan(engine::Touch& touch) override;
-    void onTouchMoved(engine::Touch& touch) override { handleTouchMoved(touch); }
-    void onTouchEnded(engine::Touch& touch) override { handleTouchEnded(touch); }
-    void onTouchCancelled(engine::Touch& touch) override;
     /// While a popup is closing, its content takes no touches.
     bool showsChildrenAt(engine::Point) const override { return isTouchEnabled(); }
     void onEnter() override;
@@ -144,37 +125,13 @@ protected:
     bool isLeaving_ = false;
 
 private:
-    /// A control that has taken a touch; kept alive until the touch ends.
-    struct Taker {
-        engine::TouchDelegate* delegate = nullptr;
-        engine::Ref<engine::Node> keeper;
-    };
-    /// A finger on the screen, with the controls that it presses. Fingers are independent of each other.
-    struct Press {
-        engine::Touch touch;
-        std::vector<Taker> takers;
-    };
-    struct Touchable {
-        engine::TouchDelegate* delegate = nullptr;
-        engine::WeakRef<engine::Node> node;  ///< null once the delegate is gone
-        bool takesSeveralFingers = false;
-    };
-
     bool initBackdrop(engine::Node* background);
     void writeTitle(const std::string& title, int size, float height);
     void runLeaveAnimation();
     void fadeDark();
     void fadeOut(float seconds);
     bool takePress();
-    /// Offers a new touch to the controls, and returns those that take it.
-    std::vector<Taker> offer(engine::Touch& touch);
-    /// Whether another finger is pressing the delegate, and the new touch can't replace that finger.
-    bool isPressed(const engine::TouchDelegate* delegate, const engine::Touch& next) const;
-    /// Forgets the finger's press, and returns the controls that it pressed.
-    std::vector<Taker> endPress(const engine::Touch& touch);
 
-    std::vector<Touchable> touchables_;
-    std::vector<Press> presses_;
     std::vector<RZ::MessageHandler> handlers_;
     std::function<void(int result)> closeFunc_;
     engine::Ref<LoadingData> loadingData_;

@@ -8,7 +8,6 @@
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
-#include "Utils/TouchPriority.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/scene/Director.h"
@@ -55,7 +54,6 @@ bool RZBaseScene::init(const std::string& backgroundFile, const std::string& tit
                        const std::string& bottomBarFrame) {
     if (!initnone()) return false;
     setOpacity(0);
-    setTouchPriority(0);
     addWall(backgroundFile);
     addBars(title, topBarFrame, bottomBarFrame);
     addFoot();
@@ -130,7 +128,6 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     if (closeButton_) closeButton_->removeFromParent();
     closeButton_ = createCloseButton(
         {.frame = closeFrame, .functionId = getIsPopup() ? kReturnFunction : Function::Home, .arrow = kUIArrowRight});
-    closeButton_->setTouchPriority(kTouchCloseButton);
     closeButton_->setAnchorPoint(0, 1);
     closeButton_->setPosition(margin, height * 0.99f);
     addChild(closeButton_.get(), kButtonOrder);

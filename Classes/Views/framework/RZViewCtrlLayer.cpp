@@ -1,11 +1,9 @@
 #include "Views/framework/RZViewCtrlLayer.h"
 
-#include "Utils/TouchPriority.h"
 #include "Views/framework/LoadingLayer.h"
 
 bool RZViewCtrlLayer::init() {
     if (!ColorLayer::init()) return false;
-    setTouchPriority(kTouchPopup);
     // Stays until the last popup has finished its animation.
     schedule("end", [this](float) {
         if (!isShowing_ && openers_.empty() && getChildren().empty()) removeFromParent();

@@ -66,11 +66,10 @@ void HeroCarousel::slide(bool forward) {
 }
 
 bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
-    if (!isTouchInside(this, touch)) return false;
     // While cards slide, two of them are visible.
     const auto card = std::ranges::find_if(
         cards_, [&](const auto& each) { return each->isVisible() && isTouchInside(each.get(), touch); });
-    if (card == cards_.end()) return false;
+    if (card == cards_.end() || !touch.tryPress()) return false;
     scheduleOnce(
         kHold,
         [this, card = *card, isHeld = !isGrip(touch)](float) {

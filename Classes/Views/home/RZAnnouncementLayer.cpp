@@ -1,6 +1,5 @@
 #include "Component/Layout.h"
 #include "UserData/Announcements.h"
-#include "Utils/TouchPriority.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/home/Paragraphs.h"
@@ -27,7 +26,6 @@ LoadingData* LoadingAnnouncementData::create() {
 
 bool RZAnnouncementLayer::init() {
     if (!RZBaseLayer::init("")) return false;
-    setTouchPriority(kTouchAnnouncement);
     return true;
 }
 

@@ -182,7 +182,6 @@ void RZMainLayer::addHeroes() {
         LoadingLayer::showSingleLayer(LoadingCardData::create(card, kCardViewOwn), this);
     });
     page.add(heroes, {0.001f, 0.2f}, {});
-    addTouchable(heroes);
     // The hall stands in front of the heroes, and behind everything else on the page.
     if (auto* hall = engine::TimelineScene::create("Loading.ccbi")) background_->addChild(hall);
 }

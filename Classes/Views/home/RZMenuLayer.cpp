@@ -3,7 +3,6 @@
 #include "Data/RZResourceManager.h"
 #include "Data/Tips.h"
 #include "Utils/Time.h"
-#include "Utils/TouchPriority.h"
 #include "Views/cards/Openers.h"
 #include "Views/forge/Openers.h"
 #include "Views/framework/LoadingLayer.h"
@@ -35,7 +34,7 @@ public:
     }
 
     bool onTouchBegan(engine::Touch& touch) override {
-        if (!isTouchInside(this, touch)) return false;
+        if (!touch.tryPress()) return false;
         light_->setVisible(true);
         pressedAt_ = getTimeSeconds();
         return true;
@@ -50,7 +49,9 @@ public:
         open();
     }
     void onTouchCancelled(engine::Touch&) override { light_->setVisible(false); }
-    engine::Node* touchNode() override { return this; }
+    bool coversPoint(engine::Point location) override { return containsPoint(location); }
+    bool followsOneFinger() const override { return true; }
+    engine::TouchDelegate* touchDelegate() override { return this; }
 
 private:
     engine::Ref<engine::Sprite> light_;
@@ -79,7 +80,6 @@ LoadingData* LoadingMenuData::create() {
 bool RZMenuLayer::init() {
     if (!initnone()) return false;
     setOpacity(220);
-    setTouchPriority(kTouchDropDown);
     leaveAnimation_ = Leaving::AtOnce;
     return true;
 }
@@ -118,5 +118,4 @@ void RZMenuLayer::addTool(const std::string& frame, std::function<void()> open) 
     const auto column = static_cast<float>(tools_ % kColumns), row = static_cast<float>(tools_ / kColumns);
     ++tools_;
     window.add(tool, {0.5f + width * 1.6f * (column - 1), 0.85f - height * 1.43f * row}, {0.5f, 1});
-    addTouchable(tool);
 }

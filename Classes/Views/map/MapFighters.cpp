@@ -1,6 +1,5 @@
 #include "Views/map/MapFighters.h"
 
-#include "Component/TouchedItem.h"
 #include "UserData/Teams.h"
 #include "Utils/Scales.h"
 #include "engine/scene/Director.h"
@@ -116,19 +115,19 @@ void MapFighters::replaceFightUnit(const std::string& cardIn, const std::string&
 
 // --- Touches
 
-RZFightUnit* MapFighters::cardUnder(const engine::Touch& touch) const {
-    return firstCard([&](const RZFightUnit& card) { return isTouchInside(&card, touch); });
+RZFightUnit* MapFighters::cardUnder(engine::Point location) const {
+    return firstCard([location](const RZFightUnit& card) { return card.containsPoint(location); });
 }
 
 bool MapFighters::onTouchBegan(engine::Touch& touch) {
-    const RZFightUnit* card = isOpen_ && isShownAt(touch.getLocation()) ? cardUnder(touch) : nullptr;
-    if (card) touchedGuid_ = card->getData()->guid;
-    return card;
+    if (!touch.tryPress()) return false;
+    touchedGuid_ = cardUnder(touch.getLocation())->getData()->guid;
+    return true;
 }
 
 void MapFighters::onTouchEnded(engine::Touch& touch) {
     // The server may have put another card in this place since the touch began.
-    const RZFightUnit* card = cardUnder(touch);
+    const RZFightUnit* card = cardUnder(touch.getLocation());
     if (!card || card->getData()->guid != touchedGuid_) return;
     onTouched_(card->getData(), getReserveOf(*card->getData()));
 }

@@ -36,9 +36,11 @@ public:
 
     /// While closed, the cards ignore touches, which then reach what lies behind them.
     void setOpen(bool isOpen) { isOpen_ = isOpen; }
+    engine::TouchDelegate* touchDelegate() override { return this; }
+    bool coversPoint(engine::Point location) override { return isOpen_ && cardUnder(location); }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
-    engine::Node* touchNode() override { return this; }
+    bool followsOneFinger() const override { return true; }
 
 private:
     /// Adds a fighter's card, at the position of `former` if there is one.
@@ -46,7 +48,7 @@ private:
     template <class Accepts>
     RZFightUnit* firstCard(const Accepts& accepts) const;
     RZFightUnit* findCard(const std::string& guid) const;
-    RZFightUnit* cardUnder(const engine::Touch& touch) const;
+    RZFightUnit* cardUnder(engine::Point location) const;
 
     RZ::Records<RZFightUnitData> fighters_;
     OnTouched onTouched_;

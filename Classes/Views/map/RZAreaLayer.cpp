@@ -13,6 +13,7 @@
 #include "Views/map/Needle.h"
 #include "Views/map/Openers.h"
 #include "Views/map/WorldSwitch.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -147,7 +148,7 @@ private:
     /// Opens this page again, since everything on it belongs to worlds that the player has left.
     void openAnew() {
         if (std::exchange(isLeaving_, true)) return;
-        cleanupEvent();
+        engine::Director::shared().touchDispatcher().cancelTouches();
         for (const Ref<engine::Node>& child : std::vector(getChildren())) {
             if (dynamic_cast<RZBaseLayer*>(child.get())) child->removeFromParent();
         }

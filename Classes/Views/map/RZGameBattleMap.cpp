@@ -169,8 +169,6 @@ void RZGameBattleMap::build() {
     if (const auto* start = info_->getStartFootPoint()) board_->setMapCenter(start->tileCoord);
     controls_ = RZGameBattleMapCtrlLayer::create(this, *fighters_);
     addChild(controls_, 1);
-    addTouchable(&controls_->getFighters());
-    addTouchable(controls_);
     playMusic("audio/hero.mp3");
     listen();
     listenToTeam();

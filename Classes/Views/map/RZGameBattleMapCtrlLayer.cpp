@@ -7,7 +7,6 @@
 #include "Component/RZRunningSprite.h"
 #include "Component/RZZoneTopBar.h"
 #include "Component/TouchBeside.h"
-#include "Component/TouchedItem.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Socket/SocketHub.h"
@@ -17,7 +16,6 @@
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Scales.h"
-#include "Utils/TouchPriority.h"
 #include "Views/arena/ArenaGate.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
@@ -184,9 +182,9 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
 
 // --- Menus
 
-bool RZGameBattleMapCtrlLayer::onTouchBegan(engine::Touch& touch) {
+bool RZGameBattleMapCtrlLayer::coversPoint(Point location) {
     return map_->isCtrlLayerEnabled() && missionPanel_ && missionPanel_->isVisible() &&
-           isTouchInside(missionPanel_, touch);
+           missionPanel_->containsPoint(location);
 }
 
 void RZGameBattleMapCtrlLayer::onTouchEnded(engine::Touch&) {
@@ -206,7 +204,7 @@ void RZGameBattleMapCtrlLayer::toggle(Menu menu, const RZControlButton* button) 
     openMenu_ = Node::create();
     openMenu_->setTag(static_cast<int>(menu));
     toolbar_->addChild(openMenu_, 1);
-    openMenu_->addChild(TouchBeside::create(kTouchPopup, [this] { closeMenu(); }));
+    openMenu_->addChild(TouchBeside::create([this] { closeMenu(); }));
 
     // Menus grow upwards, row by row. The anchor keeps the rightmost menu inside the window.
     const float side = menu == Menu::Main ? 0 : menu == Menu::Fight ? 0.8f : 1;

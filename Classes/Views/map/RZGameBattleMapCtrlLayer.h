@@ -40,9 +40,11 @@ public:
     OnPressed guarded(OnPressed onPressed);
 
     /// The panel with the main mission: a tap on it opens the list of all missions.
-    bool onTouchBegan(engine::Touch& touch) override;
+    bool coversPoint(engine::Point location) override;
+    bool onTouchBegan(engine::Touch& touch) override { return touch.tryPress(); }
     void onTouchEnded(engine::Touch& touch) override;
-    engine::Node* touchNode() override { return this; }
+    bool followsOneFinger() const override { return true; }
+    engine::TouchDelegate* touchDelegate() override { return this; }
 
 private:
     enum class Menu { Main = 1, Fight, Activity };

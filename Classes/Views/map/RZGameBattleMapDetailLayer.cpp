@@ -6,7 +6,6 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
-#include "Utils/TouchPriority.h"
 #include "engine/scene/Director.h"
 
 #include <cmath>
@@ -51,7 +50,6 @@ bool RZGameBattleMapDetailLayer::init(engine::Node* page, const MapBoard& board,
     if (!initWithColor(engine::kBlack, 180)) return false;
     page_ = page;
     board_ = &board;
-    setTouchPriority(kTouchMapOverview);
     setTouchEnabled(true);
 
     for (const auto& point : road.getAllFootPoints()) addRoads(*point);
@@ -120,7 +118,6 @@ void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height
 }
 
 bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
-    if (!ColorLayer::onTouchBegan(touch)) return false;
     // Ignores the second tap of a double tap on the button that has opened this overview.
     if (!touch.tryPress()) return true;
     const engine::Ref<engine::Node> page(page_);

@@ -4,7 +4,6 @@
 #include "Protocol/GutFinishRequest.h"
 #include "Socket/SocketHub.h"
 #include "Utils/Resources.h"
-#include "Utils/TouchPriority.h"
 #include "Views/map/Openers.h"
 #include "engine/actions/Actions.h"
 
@@ -23,7 +22,6 @@ LoadingData* LoadingGutData::create(engine::Ref<RZGutUserData> story) {
 bool RZGutLayer::init() {
     if (!initnone()) return false;
     setOpacity(129);
-    setTouchPriority(kTouchStory);
     leaveAnimation_ = Leaving::AtOnce;
     return true;
 }
@@ -39,8 +37,7 @@ void RZGutLayer::doLeave(int result) {
     RZ::sendMsg(RZ::GutFinishRequest{story->gutID});
 }
 
-bool RZGutLayer::onTouchBegan(engine::Touch& touch) {
-    if (!RZBaseLayer::onTouchBegan(touch)) return false;
+bool RZGutLayer::onTouchBegan(engine::Touch&) {
     if (!isTalking_ && !isLeaving_) next();
     return true;
 }

@@ -1,7 +1,6 @@
 #include "Component/Layout.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Utils/RZDirector.h"
-#include "Utils/TouchPriority.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/start/NewRole.h"
 #include "Views/start/Openers.h"
@@ -31,7 +30,6 @@ LoadingData* LoadingCreateData::create(int mainCard) {
 
 bool CreateLayer::init() {
     if (!initnone()) return false;
-    setTouchPriority(kTouchAnnouncement);
     setColor(engine::kBlack);
     setOpacity(125);
     return true;

@@ -20,7 +20,6 @@ PromptLayer* PromptLayer::create() {
 
 bool PromptLayer::init() {
     if (!Layer::init()) return false;
-    setTouchPriority(getTouchPriority() - 1);
     setTouchEnabled(true);
     addChild(engine::ColorLayer::create(engine::kBlack, kDim));
 
@@ -45,7 +44,7 @@ void PromptLayer::setRetry(std::function<void()> retry) {
     choices_ = engine::Node::create();
     addChild(choices_.get());
     const auto addChoice = [this](const ButtonStyle& style, float place, auto choose) {
-        RZControlButton* button = createFrameButton(style, {this, std::move(choose)});
+        RZControlButton* button = createStrokeButton(style, {this, std::move(choose)});
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };

@@ -3,7 +3,6 @@
 #include "Component/TouchBeside.h"
 #include "Data/Tips.h"
 #include "Utils/Text.h"
-#include "Utils/TouchPriority.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/NineSliceSprite.h"
 
@@ -32,7 +31,7 @@ bool ServerList::init(const Servers& all, const Servers& recent, OnClosed onClos
     background->setPreferredSize(listSize);
     screen.add(background, {0.5f, 0.5f});
 
-    background->addChild(TouchBeside::create(kTouchPopup, [this] { close({}); }));
+    background->addChild(TouchBeside::create([this] { close({}); }));
 
     list_ = RowList::create(listSize, height * 0.05f, [this](const Layout& row, int index) { fillRow(row, index); });
     list_->setRowTouched([this](int index) { choose(index); });

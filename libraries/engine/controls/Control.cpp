@@ -1,7 +1,6 @@
 #include "engine/controls/Control.h"
 
 #include "engine/controls/ScrollView.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -12,7 +11,6 @@ bool Control::init() {
     setContentSize({});
     setIgnoresAnchorForPosition(false);
     setAnchorPoint(0.5f, 0.5f);
-    setTouchPriority(kTouchPriority);
     setTouchEnabled(true);
     return true;
 }
@@ -79,8 +77,7 @@ bool Control::acceptsTouch(const Touch& touch) const {
         const auto* view = dynamic_cast<const ScrollView*>(node);
         if (view && view->isStoppedBy(touch)) return false;
     }
-    return enabled_ && isTouchInside(touch) &&
-           !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
+    return enabled_ && isTouchInside(touch);
 }
 
 void Control::cancelPress() {
@@ -92,7 +89,6 @@ void Control::cancelPress() {
 }
 
 bool Control::onTouchBegan(Touch& touch) {
-    if (isPressedBy(touch)) return true;
     if (!acceptsTouch(touch)) return false;
     // The screen may report a broad thumb as two touches. The second one presses nothing.
     if (isPressed()) return true;

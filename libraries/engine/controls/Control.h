@@ -39,13 +39,9 @@ constexpr bool any(ControlEvent events) {
     return events != ControlEvent::None;
 }
 
-/// A node that the player can press. It calls its targets when a finger touches it, moves on it or leaves it. It gets
-/// touches from the touch dispatcher, which asks full pages first, or from the page that it stands on. A touch that
-/// arrives both ways counts once.
+/// A node that the player can press. It calls its targets when a finger touches it, moves on it or leaves it.
 class Control : public Layer {
 public:
-    static constexpr int kTouchPriority = 1;
-
     using Handler = std::function<void(Control* sender, ControlEvent event)>;
 
     bool init() override;
@@ -74,8 +70,8 @@ public:
 
     /// Whether the touch is on a visible part of the control.
     bool isTouchInside(const Touch& touch) const;
-    /// Whether the touch may press the control. False, for example, if something covers the control there, or if the
-    /// touch has stopped a moving list.
+    /// Whether the touch may press the control. False if the control is disabled, or if the touch has stopped a moving
+    /// list.
     bool acceptsTouch(const Touch& touch) const;
     bool isPressed() const { return touchSerial_ != 0; }
     /// Ends the press without an effect, for example because the finger scrolls a list instead.

@@ -103,7 +103,7 @@ void ControlSlider::onTouchMoved(Touch& touch) {
 
 void ControlSlider::onTouchEnded(Touch& touch) {
     const Ref<Control> alive(this);
-    // A page that passes touches on to the slider may have left out the finger's movements.
+    // The finger may have moved since the last `onTouchMoved`.
     if (isPressedBy(touch)) moveThumbTo(touch);
     Control::onTouchEnded(touch);
 }

@@ -31,7 +31,6 @@ public:
     void onTouchEnded(Touch& touch) override;
     /// A list that begins to scroll cancels the presses of all controls on it, except those that return true here. So
     /// the player can go on moving the thumb.
-    bool sharesTouchesOfDescendants() const override { return true; }
 
 protected:
     void refreshState() override;

@@ -1,9 +1,9 @@
 #include "engine/controls/EditBox.h"
 
-#include "engine/scene/Director.h"
 #include "engine/text/Utf8.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 namespace engine {
@@ -34,7 +34,6 @@ EditBox* EditBox::create(Size size, NineSliceSprite* background) {
 bool EditBox::init(Size size, NineSliceSprite* background) {
     if (!Control::init()) return false;
     setContentSize(size);
-    setTouchPriority(kTouchPriority);
     addTarget([this](Control*, ControlEvent) { beginEditing(); }, ControlEvent::TouchUpInside);
 
     background_ = background;
@@ -120,7 +119,6 @@ void EditBox::beginEditing() {
     const bool wasEdited = std::exchange(editing_, true);
     TextInput::shared().focus(this);
     if (wasEdited) return;
-    Director::shared().touchDispatcher().addDelegate(&touchElsewhere_, kTouchPriority, false);
     schedule(
         "caret", [this](float) { caret_->setVisible(!caret_->isVisible()); }, kBlinkTime);
     refresh();
@@ -134,7 +132,6 @@ void EditBox::endEditing() {
 void EditBox::focusLost() {
     const Ref<EditBox> alive(this);
     editing_ = false;
-    Director::shared().touchDispatcher().removeDelegate(&touchElsewhere_);
     unschedule("caret");
     refresh();
     if (delegate_) delegate_->editBoxEditingDidEnd(this);
@@ -143,11 +140,6 @@ void EditBox::focusLost() {
 void EditBox::onExit() {
     endEditing();
     Control::onExit();
-}
-
-bool EditBox::TouchElsewhere::onTouchBegan(Touch& touch) {
-    if (!box_.isTouchInside(touch)) box_.endEditing();
-    return false;
 }
 
 bool EditBox::append(std::string_view text) {

@@ -6,7 +6,6 @@
 #include "engine/input/TextInput.h"
 #include "engine/text/Label.h"
 
-#include <limits>
 #include <string>
 
 namespace engine {
@@ -29,10 +28,6 @@ public:
 /// A line of text that the player can write. A tap opens the keyboard; the return key, or a touch elsewhere, closes it.
 class EditBox : public Control, private TextInputTarget {
 public:
-    /// The touch dispatcher asks edit boxes before all pages. Otherwise a page could take a touch beside the box, which
-    /// must end the editing.
-    static constexpr int kTouchPriority = std::numeric_limits<int>::min();
-
     enum class InputFlag {
         Plain,
         Password,
@@ -69,23 +64,11 @@ protected:
     void refreshState() override;
 
 private:
-    /// Ends the editing when the player touches the screen outside the box. Never claims a touch, so other nodes still
-    /// get it.
-    class TouchElsewhere : public TouchDelegate {
-    public:
-        explicit TouchElsewhere(EditBox& box) : box_(box) {}
-        bool onTouchBegan(Touch& touch) override;
-        Node* touchNode() override { return &box_; }
-        bool coversPoint(Point) override { return false; }
-
-    private:
-        EditBox& box_;
-    };
-
     void insertText(std::string_view text) override;
     void deleteBackward() override;
     void returnPressed() override;
     void focusLost() override;
+    bool isUnder(const Touch& touch) const override { return isTouchInside(touch); }
 
     /// Appends the text, as far as the maximum length allows. Returns false if nothing was appended.
     bool append(std::string_view text);
@@ -97,7 +80,6 @@ private:
     int maxLength_ = 0;
     InputFlag flag_ = InputFlag::Plain;
     bool editing_ = false;
-    TouchElsewhere touchElsewhere_{*this};
 
     Ref<NineSliceSprite> background_;
     Ref<ClipWindow> window_;

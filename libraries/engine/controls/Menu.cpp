@@ -16,7 +16,6 @@ bool Menu::init(const std::vector<MenuItem*>& items) {
     if (!Layer::init()) return false;
     const Size window = Director::shared().getWinSize();
     setPosition(window.width / 2, window.height / 2);
-    setTouchPriority(kTouchPriority);
     setTouchEnabled(true);
     for (MenuItem* item : items) addChild(item);
     return true;
@@ -39,13 +38,8 @@ void Menu::highlight(MenuItem* item) {
 }
 
 bool Menu::onTouchBegan(Touch& touch) {
-    if (touch.serial() == touchSerial_) return true;
-    // The menu follows only one finger at a time. If that finger only rests on the screen, the menu follows the new
-    // finger instead.
-    const auto& touches = Director::shared().touchDispatcher();
-    if (!enabled_ || (touchSerial_ != 0 && !touches.givesWay(touchSerial_, touch))) return false;
     MenuItem* item = itemAt(touch.getLocation());
-    if (!item || touches.isCovered(item, touch.getLocation())) return false;
+    if (!enabled_ || !item) return false;
     touchSerial_ = touch.serial();
     highlight(item);
     return true;

@@ -11,8 +11,6 @@ namespace engine {
 /// lifted. The menu stands in the middle of the window unless it is moved. It takes only touches that hit an item.
 class Menu : public Layer {
 public:
-    static constexpr int kTouchPriority = -128;
-
     static Menu* create(const std::vector<MenuItem*>& items = {});
     bool init() override;
     bool init(const std::vector<MenuItem*>& items);
@@ -25,6 +23,7 @@ public:
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
     bool coversPoint(Point location) override { return itemAt(location) != nullptr; }
+    bool followsOneFinger() const override { return true; }
     void dropTouch() override;
 
 protected:

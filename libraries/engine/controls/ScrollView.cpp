@@ -1,6 +1,7 @@
 #include "engine/controls/ScrollView.h"
 
 #include "engine/actions/Action.h"
+#include "engine/controls/ControlSlider.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/scene/Director.h"
 
@@ -35,7 +36,8 @@ void cancelPressesBelow(Node& node) {
     for (const Ref<Node>& child : std::vector(node.getChildren())) {
         auto* layer = dynamic_cast<Layer*>(child.get());
         // Lists and sliders inside this view keep their touch, so they can move at the same time as this view.
-        if (layer && !layer->sharesTouchesOfDescendants()) layer->dropTouch();
+        const bool moves = dynamic_cast<ScrollView*>(layer) || dynamic_cast<ControlSlider*>(layer);
+        if (layer && !moves) layer->dropTouch();
         cancelPressesBelow(*child);
     }
 }
@@ -67,7 +69,6 @@ ScrollView* ScrollView::create(Size viewSize, Node* container) {
 bool ScrollView::init(Size viewSize, Node* container) {
     if (!Layer::init()) return false;
     setViewSize(viewSize);
-    setTouchSwallows(false);
     setTouchEnabled(true);
     if (!container) {
         container = Node::create();
@@ -238,16 +239,8 @@ bool ScrollView::isTap(const Touch& touch) const {
     return !isScrolling() && !touch.hasMoved();
 }
 
-bool ScrollView::givesWayTo(const Touch& touch) const {
-    const auto& touches = Director::shared().touchDispatcher();
-    return std::ranges::all_of(touches_, [&](const auto& each) { return touches.givesWay(each.first, touch); });
-}
-
 bool ScrollView::onTouchBegan(Touch& touch) {
-    if (isHeldBy(touch)) return true;
     const Point location = touch.getLocation();
-    if (!isShownAt(location) || !showsChildrenAt(location)) return false;
-    if (Director::shared().touchDispatcher().isCovered(this, location)) return false;
     if (isStoppedBy(touch)) stoppingTouch_ = touch.serial();
     touches_[touch.serial()] = location;
     // If the game is moving the view to a new offset, that movement goes on until the finger drags.

@@ -21,8 +21,7 @@ enum class ScrollDirection { Horizontal, Vertical, Both };
 /// A window that shows a part of a larger node, its container. The player can drag or throw the container. If he pulls
 /// it beyond its edges, it moves back. Only one finger at a time drags. Other fingers can tap or drag only while that
 /// finger rests. Children that are added to the view are added to the container.
-/// The view gets touches from the touch dispatcher or from its page. A touch that arrives both ways moves the view only
-/// once. Other nodes can get the same touch: it also presses a button on the view, until the finger scrolls.
+/// Other nodes get the same touch: it also presses a button on the view, until the finger scrolls.
 class ScrollView : public Layer {
 public:
     /// Without a container, the view gets an empty one of its own size.
@@ -69,7 +68,7 @@ public:
     void onTouchCancelled(Touch& touch) override;
     void dropTouch() override;
     bool coversPoint(Point location) override { return showsChildrenAt(location); }
-    bool sharesTouchesOfDescendants() const override { return true; }
+    bool sharesTouches() const override { return true; }
     bool showsChildrenAt(Point world) const override;
     void onEnter() override;
     void visit(DrawList& list, const Transform& parent) override;
@@ -82,9 +81,6 @@ public:
 protected:
     /// Whether the touch is on the view.
     bool isHeldBy(const Touch& touch) const { return touches_.contains(touch.serial()); }
-    /// Whether all fingers on the view only rest there. A view that follows one finger at a time may then follow the
-    /// new touch.
-    bool givesWayTo(const Touch& touch) const;
     /// Whether a finger scrolls, so that other fingers can't tap. False for a finger that has moved only a little and
     /// now rests.
     bool isScrolling() const;

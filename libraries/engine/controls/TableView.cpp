@@ -196,7 +196,6 @@ void TableView::unhighlight(int index) {
 }
 
 bool TableView::onTouchBegan(Touch& touch) {
-    if (isHeldBy(touch)) return true;
     if (!ScrollView::onTouchBegan(touch)) return false;
     if (isStoppedBy(touch) || !touch.isMeant()) return true;
     const Place place = placeUnder(touch);

@@ -22,6 +22,10 @@ void TextInput::blur(TextInputTarget* target) {
     if (!target_ && listener_) listener_(false);
 }
 
+void TextInput::touchBegan(const Touch& touch) {
+    if (target_ && !target_->isUnder(touch)) blur(target_);
+}
+
 void TextInput::insertText(std::string_view text) {
     if (target_) target_->insertText(text);
 }

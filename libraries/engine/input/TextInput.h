@@ -5,6 +5,8 @@
 
 namespace engine {
 
+class Touch;
+
 /// What receives the player's typing while it has the focus: an edit box.
 class TextInputTarget {
 public:
@@ -15,6 +17,8 @@ public:
     virtual void returnPressed() = 0;
     /// Called when the target has lost the focus, or has given it up itself.
     virtual void focusLost() = 0;
+    /// Whether the touch is on the target. A touch elsewhere takes the focus away.
+    virtual bool isUnder(const Touch& touch) const = 0;
 };
 
 /// Passes what the player types on the host's keyboard to the target that has the focus. Main thread only.
@@ -26,6 +30,9 @@ public:
     void focus(TextInputTarget* target);
     /// Does nothing unless the target has the focus. A target calls it at the latest when it leaves the running scene.
     void blur(TextInputTarget* target);
+
+    /// For the touch dispatcher: a touch has begun, anywhere on the screen.
+    void touchBegan(const Touch& touch);
 
     // --- For the host. Typed text is dropped while nothing has the focus.
     bool hasFocus() const { return target_ != nullptr; }

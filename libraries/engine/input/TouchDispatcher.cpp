@@ -1,10 +1,11 @@
 #include "engine/input/TouchDispatcher.h"
 
+#include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
+#include <ranges>
 #include <typeinfo>
 
 namespace engine {
@@ -13,16 +14,43 @@ namespace {
 /// Seconds. A finger that rests for so long belongs to a hand that only holds the phone.
 constexpr float kSecondsToSettle = 0.5f;
 
-bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
-    const Node* node = delegate.touchNode();
-    return delegate.sharesTouchesOfDescendants() && claimer && node && claimer->isDescendantOf(*node);
+/// What gets the touches on the node; null if it has left the scene, or takes no touches any more.
+TouchDelegate* delegateOf(Node& node) {
+    return node.isRunning() ? node.touchDelegate() : nullptr;
+}
+
+/// Appends all visible nodes that take touches, from front to back, and children before their parents.
+void findReceivers(Node& node, std::vector<Ref<Node>>& found) {
+    if (!node.isVisible()) return;
+    for (const Ref<Node>& child : std::views::reverse(node.getChildren())) findReceivers(*child, found);
+    if (delegateOf(node)) found.emplace_back(&node);
+}
+
+std::vector<Ref<Node>> allReceivers() {
+    std::vector<Ref<Node>> found;
+    if (Node* scene = Director::shared().getRunningScene()) findReceivers(*scene, found);
+    return found;
+}
+
+/// The nodes that a touch at this point can reach: the frontmost one there, and then those that contain it. Lists cover
+/// nothing, so they come in addition.
+std::vector<Ref<Node>> receiversAt(Point location, const std::vector<Ref<Node>>& receivers = allReceivers()) {
+    std::vector<Ref<Node>> reached;
+    const Node* front = nullptr;
+    for (const Ref<Node>& node : receivers) {
+        if (front && !front->isDescendantOf(*node)) continue;
+        if (!node->isShownAt(location) || !node->touchDelegate()->coversPoint(location)) continue;
+        reached.push_back(node);
+        if (!front && !node->touchDelegate()->sharesTouches()) front = node.get();
+    }
+    return reached;
 }
 
 /// The class and the subject of the popup or page that the node stands on.
 std::string pageOf(const Node& node) {
     for (const Node* parent = node.getParent(); parent; parent = parent->getParent()) {
         const auto* layer = dynamic_cast<const Layer*>(parent);
-        if (layer && layer->isTouchEnabled() && !layer->sharesTouchesOfDescendants()) {
+        if (layer && layer->isTouchEnabled() && !layer->sharesTouches()) {
             return typeid(*layer).name() + layer->subject();
         }
     }
@@ -30,92 +58,38 @@ std::string pageOf(const Node& node) {
 }
 }  // namespace
 
-bool TouchDelegate::coversPoint(Point location) {
-    const Node* node = touchNode();
-    return node && node->containsPoint(location);
-}
-
-void TouchDispatcher::addDelegate(TouchDelegate* delegate, int priority, bool swallows) {
-    if (!delegate || find(delegate)) return;
-    receivers_.push_back({.delegate = delegate,
-                          .priority = priority,
-                          .swallows = swallows,
-                          .arrival = ++arrivals_,
-                          .keeper = delegate->touchNode()});
-    sort();
-}
-
-void TouchDispatcher::removeDelegate(TouchDelegate* delegate) {
-    for (auto& [id, claim] : claims_) std::erase(claim->holders, delegate);
-    const Receiver* receiver = find(delegate);
-    if (!receiver) return;
-    // Kept until the end of this function, because the node's destructor may call this dispatcher again.
-    const Ref<Object> keeper = receiver->keeper;
-    receivers_.erase(receivers_.begin() + (receiver - receivers_.data()));
-}
-
-void TouchDispatcher::setPriority(TouchDelegate* delegate, int priority) {
-    Receiver* receiver = find(delegate);
-    if (!receiver) return;
-    receiver->priority = priority;
-    sort();
-}
-
-void TouchDispatcher::setSwallows(TouchDelegate* delegate, bool swallows) {
-    if (Receiver* receiver = find(delegate)) receiver->swallows = swallows;
-}
-
-void TouchDispatcher::removeAll() {
-    for (auto& [id, claim] : claims_) claim->holders.clear();
+void TouchDispatcher::reset() {
+    claims_.clear();
     rule_ = {};
-    const std::vector<Receiver> leaving = std::exchange(receivers_, {});
-}
-
-TouchDispatcher::Receiver* TouchDispatcher::find(const TouchDelegate* delegate) {
-    const auto found = std::ranges::find(receivers_, delegate, &Receiver::delegate);
-    return found == receivers_.end() ? nullptr : &*found;
-}
-
-void TouchDispatcher::sort() {
-    std::ranges::sort(receivers_, [](const Receiver& a, const Receiver& b) {
-        return a.priority != b.priority ? a.priority < b.priority : a.arrival > b.arrival;
-    });
 }
 
 bool TouchDispatcher::isCovered(const Node* node, Point location) const {
-    return std::ranges::any_of(receivers_, [&](const Receiver& receiver) {
-        if (!receiver.swallows || receiver.asked) return false;
-        const Node* other = receiver.delegate->touchNode();
-        return other && other->isRunning() && other->isShownAt(location) && other->isDrawnAbove(*node) &&
-               receiver.delegate->coversPoint(location);
+    return std::ranges::any_of(receiversAt(location), [&](const Ref<Node>& other) {
+        return !other->touchDelegate()->sharesTouches() && other->isDrawnAbove(*node);
     });
 }
 
-bool TouchDispatcher::isReachedAt(const Receiver& receiver, Point location) const {
-    const Node* node = receiver.delegate->touchNode();
-    return node->isRunning() && node->isShownAt(location) && receiver.delegate->coversPoint(location) &&
-           !isCovered(node, location);
-}
-
 TapRule::Price TouchDispatcher::priceAt(Point location) const {
-    for (const Receiver& receiver : receivers_) {
-        const std::string price = receiver.delegate->price();
-        if (!price.empty() && isReachedAt(receiver, location)) return {pageOf(*receiver.delegate->touchNode()), price};
+    for (const Ref<Node>& node : receiversAt(location)) {
+        const std::string price = node->touchDelegate()->price();
+        if (!price.empty()) return {pageOf(*node), price};
     }
     return {};
 }
 
 TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
-    // During a fade, the buttons of both scenes are registered, but none of them can be pressed. So there are no
-    // prices.
+    // During a fade, none of the buttons can be pressed. So there are no prices.
     if (!enabled_) return {};
     TapRule::Prices prices;
     const std::vector<Point> points = pointsOfThumb(location);
-    for (const Receiver& receiver : receivers_) {
-        const std::string price = receiver.delegate->price();
+    const std::vector<Ref<Node>> receivers = allReceivers();
+    for (const Ref<Node>& node : receivers) {
+        const std::string price = node->touchDelegate()->price();
         if (price.empty()) continue;
-        const auto isReached = [&](Point point) { return isReachedAt(receiver, point); };
-        if (std::ranges::any_of(points, isReached)) prices.push_back({pageOf(*receiver.delegate->touchNode()), price});
+        const auto isReached = [&](Point point) {
+            return node->touchDelegate()->coversPoint(point) && std::ranges::count(receiversAt(point, receivers), node);
+        };
+        if (std::ranges::any_of(points, isReached)) prices.push_back({pageOf(*node), price});
     }
     return prices;
 }
@@ -127,10 +101,8 @@ void TouchDispatcher::updateSeen(float elapsed) {
 bool TouchDispatcher::isMeant(Point location, const TapRule::Price& price) {
     // New buttons may have appeared since the last frame.
     updateSeen(0);
-    const auto isNewThere = [&](const Receiver& receiver) {
-        return receiver.delegate->hasJustChanged() && isReachedAt(receiver, location);
-    };
-    return rule_.isMeant(location, price) && std::ranges::none_of(receivers_, isNewThere);
+    const auto isNewThere = [&](const Ref<Node>& node) { return node->touchDelegate()->hasJustChanged(location); };
+    return rule_.isMeant(location, price) && std::ranges::none_of(receiversAt(location), isNewThere);
 }
 
 void TouchDispatcher::passTime(float elapsed) {
@@ -159,6 +131,19 @@ bool TouchDispatcher::isBroadThumb(Point location) const {
         claims_, [&](const auto& each) { return isSameFingertip(each.second->touch.getLocation(), location); });
 }
 
+/// Whether the node follows one finger at a time, and another one has it. A finger that only rests gives it away.
+bool TouchDispatcher::isBusy(const Ref<Node>& node, const Touch& next) {
+    TouchDelegate* receiver = node->touchDelegate();
+    if (!receiver->followsOneFinger()) return false;
+    for (const auto& [id, claim] : std::map(claims_)) {
+        if (!std::ranges::count(claim->holders, node)) continue;
+        if (!givesWay(claim->touch.serial(), next)) return true;
+        std::erase(claim->holders, node);
+        receiver->onTouchCancelled(claim->touch);
+    }
+    return false;
+}
+
 void TouchDispatcher::cancelTouches() {
     for (const auto& [id, claim] : std::map(claims_)) touchCancelled(id, claim->touch.getLocation());
 }
@@ -175,24 +160,20 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     claims_[id] = claim;
 
     const Touch* const outer = std::exchange(current_, &claim->touch);
-    std::optional<const Node*> swallower;
-    // The copy keeps the receivers alive. A receiver that was removed by one of the earlier calls isn't asked any more.
-    for (const Receiver& asked : std::vector(receivers_)) {
-        if (!find(asked.delegate)) continue;
-        Node* node = asked.delegate->touchNode();
-        if (node && !node->isRunning()) continue;
-        if (swallower && !sharesTouchOf(*swallower, *asked.delegate)) continue;
-        // Set before the call: a page may pass the touch on to its controls, and must not count as covering them.
-        find(asked.delegate)->asked = true;
-        if (!asked.delegate->onTouchBegan(claim->touch)) continue;
-        // The touch has made the receiver leave the running scene, for example a popup that any touch closes. That
-        // counts as a press.
-        if (node && !node->isRunning()) claim->touch.tryPress();
-        if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
-        if (asked.swallows && !swallower) swallower = node;
+    TextInput::shared().touchBegan(claim->touch);
+    bool isTaken = false;
+    for (const Ref<Node>& node : receiversAt(location)) {
+        // An earlier call may have removed the node.
+        TouchDelegate* receiver = delegateOf(*node);
+        if (!receiver || (isTaken && !receiver->sharesTouches()) || isBusy(node, claim->touch)) continue;
+        if (!receiver->onTouchBegan(claim->touch)) continue;
+        // The touch has made the node leave the scene, for example a popup that any touch closes. That counts as a
+        // press.
+        if (!node->isRunning()) claim->touch.tryPress();
+        claim->holders.push_back(node);
+        isTaken |= !receiver->sharesTouches();
     }
     current_ = outer;
-    for (Receiver& receiver : receivers_) receiver.asked = false;
     if (claim->touch.hasPressed()) rule_.press(claim->touch.serial(), claim->touch.isStep(), around);
     // If the touch has opened a page, it was cancelled during the loop above. Receivers that were added to `holders`
     // after that don't know it yet.
@@ -242,12 +223,10 @@ void TouchDispatcher::pass(int id, Point location, Event event) {
 
 void TouchDispatcher::tell(Claim& claim, Event event) {
     const Touch* const outer = std::exchange(current_, &claim.touch);
-    for (TouchDelegate* holder : std::vector(claim.holders)) {
-        // `removeDelegate` only updates the touches in `claims_`. A touch that was cancelled while it began isn't there
-        // any more, so this also checks that the receiver is still registered.
-        if (!std::ranges::count(claim.holders, holder) || !find(holder)) continue;
-        const Ref<Object> keeper(holder->touchNode());
-        (holder->*event)(claim.touch);
+    for (const Ref<Node>& holder : std::vector(claim.holders)) {
+        // An earlier call may have ended the touch or removed the node.
+        TouchDelegate* receiver = std::ranges::count(claim.holders, holder) ? delegateOf(*holder) : nullptr;
+        if (receiver) (receiver->*event)(claim.touch);
     }
     current_ = outer;
 }

@@ -13,47 +13,41 @@ namespace engine {
 
 class Node;
 
-/// A receiver of touches. If `onTouchBegan` returns true, it also gets the moves and the end of that touch.
+/// What a node needs to take touches; `Node::touchDelegate` returns it.
 class TouchDelegate {
 public:
     virtual ~TouchDelegate() = default;
+    /// Whether the node can be touched at this point of the window. What is drawn behind it can't be touched there.
+    virtual bool coversPoint(Point location) = 0;
+    /// Returns whether the node takes the touch. Then it also gets the moves and the end of that touch.
     virtual bool onTouchBegan(Touch& touch) = 0;
     virtual void onTouchMoved(Touch&) {}
     virtual void onTouchEnded(Touch&) {}
     /// The touch has ended, but isn't a tap, for example because a page has opened under the finger. The receiver only
     /// drops what it has kept for the touch.
     virtual void onTouchCancelled(Touch&) {}
-    /// The node that the player sees as this receiver. It is kept alive while it is registered. What is drawn in front
-    /// of it covers the receiver.
-    virtual Node* touchNode() = 0;
-    /// Whether the receiver covers this point of the window, so that nothing behind it can be pressed there. By
-    /// default, it covers the rectangle of its node.
-    virtual bool coversPoint(Point location);
-    /// Whether the receiver also gets the touches that a node inside it has claimed. A list returns true, because it
+    /// Whether others get the touches, too: those inside this node and those behind it. A list returns true, because it
     /// scrolls even if the finger came down on a button.
-    virtual bool sharesTouchesOfDescendants() const { return false; }
+    virtual bool sharesTouches() const { return false; }
+    /// Whether the node follows only one finger at a time. Another finger gets hold of it only once the first one
+    /// rests.
+    virtual bool followsOneFinger() const { return false; }
     /// A name for what a press pays for, or decides for good; see TapRule. Empty if the press is free.
     virtual std::string price() const { return {}; }
-    /// Whether the receiver has just begun to show something else. Then a tap is ignored, because the player meant the
-    /// earlier content.
-    virtual bool hasJustChanged() const { return false; }
+    /// Whether the node has just begun to show something else at this point. Then a tap there is ignored, because the
+    /// player meant the earlier content.
+    virtual bool hasJustChanged(Point /*location*/) const { return false; }
     /// For a page or popup: a text that differs from others of the same class, such as the question that it asks. When
     /// the subject changes, all prices on the page count as new to the player.
     virtual std::string subject() const { return {}; }
 };
 
-/// Offers each new touch to the registered receivers. Those with the lowest priority value come first, and among equal
-/// values the newest one. Once a swallowing receiver has claimed the touch, only the lists around that receiver are
-/// still asked. Receivers can be added and removed during a touch; a removed receiver gets no more calls. A receiver
-/// whose node isn't in the running scene is skipped.
+/// Gives each new touch to the frontmost node under the finger. If that node doesn't take it, the node that it stands
+/// on is asked, and so on. The lists around the finger get the touch in any case.
 class TouchDispatcher {
 public:
-    /// Does nothing if the delegate is already registered.
-    void addDelegate(TouchDelegate* delegate, int priority, bool swallows);
-    void removeDelegate(TouchDelegate* delegate);
-    void setPriority(TouchDelegate* delegate, int priority);
-    void setSwallows(TouchDelegate* delegate, bool swallows);
-    void removeAll();
+    /// Forgets all touches.
+    void reset();
     /// While the dispatcher is disabled, it ignores new touches. The director disables it during a fade, until the new
     /// scene is bright enough to be read.
     void setEnabled(bool enabled) { enabled_ = enabled; }
@@ -62,9 +56,7 @@ public:
     bool takesTap(Point location) { return enabled_ && isMeant(location, priceAt(location)); }
     /// The places of all taps in the last second that pressed nothing.
     std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
-
-    /// Whether another swallowing receiver that is drawn in front of `node` covers the point, and hasn't been asked
-    /// about the touch yet. Then a control doesn't take the press, because the player means the receiver in front.
+    /// Whether something in front of the node takes the touches at this point.
     bool isCovered(const Node* node, Point location) const;
 
     void passTime(float elapsed);
@@ -91,31 +83,19 @@ public:
     void touchCancelled(int id, Point location);
 
 private:
-    struct Receiver {
-        TouchDelegate* delegate = nullptr;
-        int priority = 0;
-        bool swallows = false;
-        unsigned arrival = 0;
-        /// The node stays alive while it is registered.
-        Ref<Object> keeper;
-        bool asked = false;  ///< whether it was asked about the touch that begins now
-    };
     struct Claim {
         Touch touch;
-        std::vector<TouchDelegate*> holders;
+        std::vector<Ref<Node>> holders;
         float seconds = 0;  ///< how many seconds ago the touch began
     };
     using Event = void (TouchDelegate::*)(Touch&);
 
-    Receiver* find(const TouchDelegate* delegate);
-    void sort();
     void pass(int id, Point location, Event event);
     void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
     const Claim* findClaim(unsigned serial) const;
     bool isBroadThumb(Point location) const;
-    /// Whether the receiver shows at this point, and nothing covers it there.
-    bool isReachedAt(const Receiver& receiver, Point location) const;
+    bool isBusy(const Ref<Node>& node, const Touch& next);
     TapRule::Price priceAt(Point location) const;
     TapRule::Prices pricesAround(Point location) const;
     void updateSeen(float elapsed);
@@ -123,9 +103,6 @@ private:
 
     bool enabled_ = true;
     const Touch* current_ = nullptr;
-    unsigned arrivals_ = 0;
-    /// Sorted in the sequence in which they are asked about a touch.
-    std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
     TapRule rule_;
 };

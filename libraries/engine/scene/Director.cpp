@@ -210,7 +210,7 @@ void Director::purge() {
     running_.reset();
     waitingTransition_.reset();
     veil_.reset();
-    touchDispatcher_.removeAll();
+    touchDispatcher_.reset();
     touchDispatcher_.setEnabled(true);
     keypadDispatcher_.removeAll();
     scheduler_.clear();

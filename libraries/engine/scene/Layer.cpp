@@ -3,6 +3,8 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/scene/Director.h"
 
+#include <utility>
+
 namespace engine {
 
 Layer* Layer::create() {
@@ -17,44 +19,12 @@ bool Layer::init() {
 }
 
 void Layer::setTouchEnabled(bool enabled) {
-    if (touchEnabled_ == enabled) return;
-    touchEnabled_ = enabled;
-    if (!isRunning()) return;
-    if (enabled) {
-        registerWithTouchDispatcher();
-    } else {
-        Director::shared().touchDispatcher().removeDelegate(this);
-        dropTouch();
-    }
-}
-
-void Layer::setTouchPriority(int priority) {
-    touchPriority_ = priority;
-    Director::shared().touchDispatcher().setPriority(this, priority);
-}
-
-void Layer::setTouchSwallows(bool swallows) {
-    touchSwallows_ = swallows;
-    Director::shared().touchDispatcher().setSwallows(this, swallows);
-}
-
-void Layer::registerWithTouchDispatcher() {
-    Director::shared().touchDispatcher().addDelegate(this, touchPriority_, touchSwallows_);
-}
-
-void Layer::onEnter() {
-    if (touchEnabled_) registerWithTouchDispatcher();
-    Node::onEnter();
+    if (std::exchange(touchEnabled_, enabled) && !enabled) dropTouch();
 }
 
 void Layer::onExit() {
-    Director::shared().touchDispatcher().removeDelegate(this);
     Node::onExit();
     dropTouch();
-}
-
-bool Layer::onTouchBegan(Touch& touch) {
-    return isShownAt(touch.getLocation()) && !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
 }
 
 ColorLayer* ColorLayer::create(Color color, std::uint8_t opacity, Size size) {

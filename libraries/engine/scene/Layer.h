@@ -11,36 +11,21 @@ public:
     static Layer* create();
     bool init() override;
 
-    /// Sets whether the layer gets touches while it is in the running scene. Disabling this also drops its current
-    /// touch.
+    /// Sets whether the layer takes touches. Disabling this also drops its current touch.
     void setTouchEnabled(bool enabled);
     bool isTouchEnabled() const { return touchEnabled_; }
-    void setTouchPriority(int priority);
-    int getTouchPriority() const { return touchPriority_; }
-    void setTouchSwallows(bool swallows);
-
-    /// Registers the layer before its children enter, so that children of the same priority are asked first.
-    void onEnter() override;
     void onExit() override;
 
-    /// Claims every touch while the layer is visible, unless something in front of the layer covers the point. So a
-    /// plain layer keeps touches away from what is behind it.
-    bool onTouchBegan(Touch& touch) override;
+    TouchDelegate* touchDelegate() override { return touchEnabled_ ? this : nullptr; }
+    /// Takes every touch. So a plain layer keeps touches away from what is behind it.
+    bool onTouchBegan(Touch&) override { return true; }
     /// Drops the touch that the layer follows, if any. Called when the layer leaves the running scene or takes no more
     /// touches, and when the finger scrolls.
     virtual void dropTouch() {}
-    Node* touchNode() override { return this; }
     bool coversPoint(Point) override { return true; }
-
-protected:
-    /// Called when the layer enters the running scene with touches enabled, and when they are enabled while it is
-    /// there.
-    virtual void registerWithTouchDispatcher();
 
 private:
     bool touchEnabled_ = false;
-    bool touchSwallows_ = true;
-    int touchPriority_ = 0;
 };
 
 /// A layer filled with one colour.

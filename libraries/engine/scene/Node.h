@@ -14,6 +14,7 @@ namespace engine {
 class Action;
 class DrawList;
 class Touch;
+class TouchDelegate;
 
 /// One element of the scene graph. A parent keeps its children alive and passes them its transform and its visibility.
 /// It doesn't pass on its colour or opacity, because some visible lists stand on a transparent node. Actions and timers
@@ -114,6 +115,9 @@ public:
     void setZOrder(int z);
     int getTag() const { return tag_; }
     virtual void setTag(int tag) { tag_ = tag; }
+
+    /// What gets the touches on this node, or null while the node takes none; see TouchDispatcher.
+    virtual TouchDelegate* touchDelegate() { return nullptr; }
 
     // --- Data that the game attaches to a node. The node keeps the user object alive, but doesn't own the user data.
     virtual void setUserData(void* data) { userData_ = data; }
