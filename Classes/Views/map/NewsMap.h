@@ -2,8 +2,7 @@
 
 #include "Views/framework/LoadingData.h"
 
-/// Through this interface, other code opens screens above the adventure map when the server sends news. The map wraps
-/// the opener's `closeFunc`, so set `closeFunc` before you call these functions.
+/// Through this interface, other code opens screens above the adventure map when the server sends news.
 class NewsMap {
 public:
     virtual ~NewsMap() = default;

@@ -155,9 +155,6 @@ bool RZGameBattleMap::init() {
     setOpacity(0);
     addChild(board_);
     info_ = std::make_unique<RZ::RZGameBattleMapInfo>(board_->getFootPointInfos(), board_->getMapSize());
-    screens_ = engine::Ref<MapScreens>::adopt(
-        new MapScreens([this](LoadingData* opener) { LoadingLayer::showLayer(opener, this); }));
-    screens_->hold();
     return true;
 }
 
@@ -191,29 +188,61 @@ void RZGameBattleMap::showOverview() {
 void RZGameBattleMap::onEnter() {
     resumeMusic();
     RZBaseLayer::onEnter();
-    screens_->resume();
     if (!RZ::announcements().isReadAnnounce) LoadingLayer::showLayer(LoadingAnnouncementData::create(), this);
 }
 
 void RZGameBattleMap::onExit() {
-    screens_->hold();
     RZBaseLayer::onExit();
     pauseMusic();
 }
 
+// --- What happens by itself
+
 void RZGameBattleMap::update(float elapsed) {
     if (LoadingLayer::getIsLoading()) return;
+    if (std::exchange(needSendSceneLoaded_, false)) RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
     watchServer(elapsed);
-    if (!needSendSceneLoaded_) return;
-    needSendSceneLoaded_ = false;
-    RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
+    if (!isPushingScene_ && !isShowing()) goOn(elapsed);
+}
+
+bool RZGameBattleMap::isShowing() const {
+    return std::ranges::any_of(getChildren(), [this](const engine::Ref<engine::Node>& child) {
+        const auto* popup = dynamic_cast<RZBaseLayer*>(child.get());
+        if (!popup) return dynamic_cast<RZStreamerSprite*>(child.get()) != nullptr;
+        // A popup that is closing takes no touches any more.
+        return popup->getLoadingData() == shown_.get() && popup->isTouchEnabled();
+    });
+}
+
+void RZGameBattleMap::goOn(float elapsed) {
+    // The fight for which the player has just asked opens before all other screens.
+    const bool isFightComing = isAsked(kMeeting);
+    const bool isAtEnd = state_ != State::OnRoad || (departure_ && !isFightDue());
+    if (const auto next = isFightComing ? std::nullopt : screens_.takeNext(isAtEnd)) return open(*next);
+    if (departure_) {
+        departure_->patience -= elapsed;
+        if (!isFightDue() || departure_->patience <= 0) leaveNow(departure_->type, departure_->next.get());
+    } else if (state_ == State::Over) {
+        returnMainScene();
+    } else if (silentSeconds_ >= kPatience && !isFightComing && !LoadingLayer::isAnythingToRead()) {
+        // The player has read that an answer is missing, and it still hasn't come.
+        loadAgain();
+    }
+}
+
+void RZGameBattleMap::open(const MapScreens::Screen& screen) {
+    shown_ = screen.opener.get();
+    // The result of a fight can take as long as the fight itself, and can lead to another one.
+    if (departure_) departure_->patience = Departure{}.patience;
+    const bool isFight = screen.kind >= MapScreens::Kind::Fight;
+    isFight ? makepushSceneAction(screen.opener.get()) : LoadingLayer::showLayer(screen.opener.get(), this);
 }
 
 // --- Lost answers
 
 bool RZGameBattleMap::isWaitingForServer() const {
     using RoleState = RZ::RZGameBattleMapRole::State;
-    if (state_ == State::Over) return false;
+    if (state_ != State::OnRoad) return false;
     return !lostAnswers_.empty() || !role_ || role_->getState() == RoleState::Asking ||
            role_->getState() == RoleState::Arrived;
 }
@@ -227,20 +256,13 @@ void RZGameBattleMap::watchServer(float elapsed) {
 
 void RZGameBattleMap::tellOfSilence() {
     silentSeconds_ = kPatience;
-    RZConfirmSprite::show(kNoAnswerText, whileAlive(this, [this] {
-                              // Waits until the player is back from a fight or another page: while the map is covered,
-                              // its timers stand still. The answers may also come while a popup is open.
-                              schedule("begin anew", [this](float) {
-                                  const bool mayFight = isPushingScene_ || offer_.get() || isAsked(kMeeting);
-                                  if (mayFight || screens_->isWaiting()) return;
-                                  if (LoadingLayer::getIsLoading() || LoadingLayer::isAnythingToRead()) return;
-                                  unschedule("begin anew");
-                                  if (!isWaitingForServer()) return;
-                                  LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
-                                  std::ranges::move(playerRequests(), std::back_inserter(opener->plan.units));
-                                  makeWayFor(opener);
-                              });
-                          }));
+    RZConfirmSprite::show(kNoAnswerText);
+}
+
+void RZGameBattleMap::loadAgain() {
+    LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
+    std::ranges::move(playerRequests(), std::back_inserter(opener->plan.units));
+    makeWayFor(opener);
 }
 
 // --- The player's position
@@ -260,17 +282,17 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
     if (location == info_->getStartFootPoint() && isNewcomer && RZ::awards().isLoginAwardReady()) showContinueGift();
     role_ = std::make_unique<RZ::RZGameBattleMapRole>(*info_, *location);
     walker_ = MapWalker::create(board_, *location);
-    if (state_ == State::Entering) state_ = State::Free;
     showDirections();
 }
 
 void RZGameBattleMap::giveUpLostPlace() {
-    if (std::exchange(state_, State::Over) == State::Over) return;
-    screens_->add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
-                                             .message = "这里的路已经改了，请重新出发。",
-                                             .okButton = getLanguageText(Tip::Confirm),
-                                             .cancelButton = ""}));
-    screens_->finish([this] { leaveNow(kGiveUp, LoadingAreaData::create()); });
+    if (state_ != State::OnRoad) return;
+    state_ = State::Over;
+    departure_ = Departure{kGiveUp, LoadingAreaData::create()};
+    screens_.add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
+                                            .message = "这里的路已经改了，请重新出发。",
+                                            .okButton = getLanguageText(Tip::Confirm),
+                                            .cancelButton = ""}));
 }
 
 /// A new player finds a present at the start of his first road. After it, the awards for his first login open.
@@ -284,14 +306,8 @@ void RZGameBattleMap::showContinueGift() {
 
 // --- Walking
 
-RZGameBattleMap::Obstacle RZGameBattleMap::getObstacle() const {
-    if (state_ == State::Entering) return Obstacle::Entry;
-    if (state_ == State::Over) return Obstacle::End;
-    if (isAsked(kWorldSwitch)) return Obstacle::Worlds;
-    if (isPushingScene_) return Obstacle::Fight;
-    if (screens_->isWaiting()) return Obstacle::Screen;
-    if (isPVPWordsShowing_ || offer_.get()) return Obstacle::Rival;
-    return isWaitingActItem_ ? Obstacle::Thirst : Obstacle::Nothing;
+bool RZGameBattleMap::isCtrlLayerEnabled() const {
+    return role_ && state_ == State::OnRoad && !isPushingScene_ && !screens_.isWaiting() && !isAsked(kWorldSwitch);
 }
 
 void RZGameBattleMap::showDirections() {
@@ -392,7 +408,7 @@ void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std
 
 void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
     // The dialog may still be open when the stage has ended.
-    if (state_ == State::Over) return;
+    if (state_ != State::OnRoad) return;
     // The cards are swapped by the handler in `listenToTeam`, which also handles swaps that this page hasn't requested.
     const auto tell = [this](const RZ::ChangeFightCardPositionResponse& swap) {
         lostAnswers_.erase(kFighterSwap);
@@ -422,13 +438,14 @@ void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
     if (award.itemID == Item::Coins) {
         return rolePropChangeEvent("ico_g.png", boundedNumber(std::int64_t{award.count} - award.firstCount));
     }
-    for (LoadingData* opener : showAwards({award})) screens_->add(opener);
+    for (LoadingData* opener : showAwards({award})) screens_.add(opener);
 }
 
 void RZGameBattleMap::autoTouchUpdate() {
     constexpr int kLowestLevel = 10;
     if (!RZ::preferences().autoForward || RZ::player().level < kLowestLevel) return;
-    if (getObstacle() != Obstacle::Nothing || controls_->getIsShowLayer()) return;
+    if (isWaitingActItem_ || isPVPWordsShowing_ || offer_.get()) return;
+    if (!isCtrlLayerEnabled() || controls_->getIsShowLayer()) return;
     if (controls_->getFocus() == RZGameBattleMapCtrlLayer::Focus::None) readyToGoForward();
 }
 
@@ -445,7 +462,7 @@ void RZGameBattleMap::makepushSceneAction(LoadingData* battle) {
                                                })));
 }
 
-RZStreamerSprite* RZGameBattleMap::showFightAgainstWords(int pvpType) {
+void RZGameBattleMap::showFightAgainstWords(int pvpType) {
     constexpr int kLoot = 2;
     isPVPWordsShowing_ = true;
     const bool isLoot = pvpType == kLoot;
@@ -453,49 +470,30 @@ RZStreamerSprite* RZGameBattleMap::showFightAgainstWords(int pvpType) {
     banner->showOn(this);
     if (isLoot) playEffect("audio/loot.mp3");
     isLoot ? banner->loot() : banner->comeOn();
-    return banner;
 }
 
 void RZGameBattleMap::openRivals(const engine::Ref<RZPVPRivalUserData>& rivals) {
     LoadingData* opener = LoadingFightAgainstData::create(rivals);
-    screens_->remove(offer_.get());
-    offer_ = opener;
-    opener->closeFunc = [this](int result) {
-        result == Closing::Confirmed ? waitForFight() : RZ::sendMsg(RZ::EndPVPFightRequest{});
+    opener->closeFunc = [](int result) {
+        if (result != Closing::Confirmed) RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
+    offer_ = opener;
+    screens_.remove(MapScreens::Kind::Rivals);
     // The banner appears at once. The choice of rivals opens when the banner and earlier screens have gone.
-    const engine::WeakRef<RZStreamerSprite> banner(rivals->isNext ? nullptr : showFightAgainstWords(rivals->PVPType));
-    screens_->add(opener, [this, banner](LoadingData* offer) {
-        const std::function<void()> show =
-            whileAlive(this, [this, offer = engine::Ref(offer)] { LoadingLayer::showLayer(offer.get(), this); });
-        RZStreamerSprite* running = banner.get();
-        running && running->getParent() ? void(running->actionFunc = show) : show();
-    });
-}
-
-void RZGameBattleMap::waitForFight() {
-    screens_->hold();
-    schedule(kChosenFight, [this](float) {
-        if (isAsked(kMeeting)) return;
-        unschedule(kChosenFight);
-        screens_->resume();
-    });
+    if (!rivals->isNext) showFightAgainstWords(rivals->PVPType);
+    screens_.add(opener, MapScreens::Kind::Rivals);
 }
 
 // --- The end
 
 void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
-    if (std::exchange(state_, State::Over) == State::Over) return;
+    if (state_ != State::OnRoad) return;
+    state_ = State::Over;
     RZ::player().setIsAtWar(false);
-
-    // When the banner has gone, the screens of `addForEnd` open first, and then those of `showStageEnd`.
-    screens_->hold();
-    screens_->finish([this] { returnMainScene(); });
-    for (LoadingData* opener : showStageEnd(end, *row_)) screens_->add(opener);
+    for (LoadingData* opener : showStageEnd(end, *row_)) screens_.addForEnd(opener);
 
     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png");
     banner->delay = 1;
-    banner->actionFunc = whileAlive(this, [this] { screens_->resume(); });
     banner->showOn(this);
     banner->pass();
 }
@@ -515,29 +513,15 @@ void RZGameBattleMap::returnMainScene() {
     leaveZone(kGoHome, toAreas ? LoadingAreaData::create() : LoadingMainData::create());
 }
 
+bool RZGameBattleMap::isFightDue() const {
+    const bool isEndDue = state_ == State::OnRoad && role_ && role_->getCurrentFootPoint().links.empty();
+    return isPushingScene_ || isEndDue || isAsked(kMeeting) || isResultDue_ || screens_.isFightWaiting();
+}
+
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
-    const auto isWaiting = [this] {
-        // At the end of the road, the server still has to send the awards of the stage.
-        const bool isEndDue = state_ != State::Over && role_ && role_->getCurrentFootPoint().links.empty();
-        return isPushingScene_ || isEndDue || isAsked(kMeeting) || isResultDue_ || screens_->isFightWaiting();
-    };
-    if (!isWaiting()) return leaveNow(type, next);
-    // The player is already leaving. Pressing the button again doesn't extend the wait, but he may still give up the
-    // stage.
-    if (isScheduled(kLeaving) && type != kGiveUp) return;
-    // The player may have paid for a fight that is about to open, and only this map can open it. But if the server
-    // doesn't answer in time, he can leave.
-    schedule(kLeaving, [=, this, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
-        // While the player is reading the screens before a fight, the timeout doesn't run.
-        if (screens_->isFightWaiting()) return;
-        patience -= elapsed;
-        const bool isSilent = isWaiting();
-        if (isSilent && patience > 0) return;
-        unschedule(kLeaving);
-        // Meanwhile the player may have asked for a rematch. So `leaveZone` checks again whether a fight is due.
-        const auto leave = isSilent ? &RZGameBattleMap::leaveNow : &RZGameBattleMap::leaveZone;
-        screens_->finish([this, leave, type, next] { (this->*leave)(type, next.get()); });
-    });
+    if (!isFightDue()) return leaveNow(type, next);
+    // Pressing the button again doesn't extend the wait, but the player may still give up the stage.
+    if (!departure_ || type == kGiveUp) departure_ = Departure{type, next};
 }
 
 void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
@@ -552,9 +536,9 @@ void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
 }
 
 void RZGameBattleMap::makeWayFor(LoadingData* page) {
-    state_ = State::Over;
-    const auto untold = screens_->clear();
     LoadingLayer::replaceOnceRead(this, page);
-    // These screens show things that the player has already got, so they open on the next page.
-    for (const auto& opener : untold) LoadingLayer::pushLayer(opener.get(), true);
+    state_ = State::Left;
+    departure_.reset();
+    // The news show things that the player has already got, so they open on the next page.
+    for (const auto& opener : screens_.takeNews()) LoadingLayer::pushLayer(opener.get(), true);
 }

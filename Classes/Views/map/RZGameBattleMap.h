@@ -21,7 +21,6 @@
 #include <vector>
 
 class RZGameBattleMapCtrlLayer;
-class RZStreamerSprite;
 
 /// An adventure map: the player walks by a die, and the server says what he meets. The map reads the road from its
 /// file, sends it to the server, and is told where the player stands.
@@ -37,10 +36,10 @@ public:
     const RZ::RZGameBattleMapInfo& getInfo() const { return *info_; }
 
     // --- For the controls.
-    bool isCtrlLayerEnabled() const override { return getObstacle() >= Obstacle::Rival; }
+    bool isCtrlLayerEnabled() const override;
     bool isPushingScene() const override { return isPushingScene_; }
     bool canGoHome() const override {
-        return (getObstacle() == Obstacle::Entry || isCtrlLayerEnabled()) && !isScheduled(kLeaving);
+        return state_ == State::OnRoad && !departure_ && (!role_ || isCtrlLayerEnabled());
     }
     RZ::RZGameBattleMapRole* getRole() const override { return role_.get(); }
     void readyToGoForward(int choice = -1) override;
@@ -52,44 +51,38 @@ public:
         return createButton(style, std::move(onPressed));
     }
 
-    void insertWaitingData(LoadingData* opener) override { screens_->add(opener); }
-    void insertPassWaitingData(LoadingData* opener) override { screens_->addForEnd(opener); }
+    void insertWaitingData(LoadingData* opener) override { screens_.add(opener); }
+    void insertPassWaitingData(LoadingData* opener) override { screens_.addForEnd(opener); }
 
     void onEnter() override;
     void onExit() override;
     void update(float elapsed) override;
 
 private:
-    /// Key of the timer that delays leaving until a fight or the stage has ended.
-    static constexpr auto kLeaving = "leave";
-    /// Key of the timer that runs until the fight that the player has chosen has come or been refused.
-    static constexpr auto kChosenFight = "chosen fight";
-
-    /// The map's state. The player can act only while it is Free.
     enum class State {
-        Entering,  ///< the server hasn't sent the player's position yet
-        Free,
-        Over,  ///< the stage is cleared or being left; the remaining popups still open
+        OnRoad,
+        Over,  ///< the stage has ended; the player leaves when he has closed the remaining screens
+        Left,  ///< the next page has been requested
+    };
+    /// Where the player goes when his fights on this map are over.
+    struct Departure {
+        LeaveType type;
+        engine::Ref<LoadingData> next;
+        float patience = Question{}.patience;  ///< seconds to wait for a fight or its result
     };
 
-    /// What keeps the player from walking, the strongest obstacle first. The obstacles from Rival on only stop
-    /// automatic walking.
-    enum class Obstacle {
-        Entry,   ///< the server hasn't sent his position yet
-        End,     ///< the stage is over
-        Worlds,  ///< he has asked to change to other worlds, and no answer has come
-        Fight,   ///< the board is zooming into a fight
-        Screen,  ///< a popup is waiting in the queue
-        Rival,   ///< another player has stopped him, and they haven't fought yet
-        Thirst,  ///< he has no stamina left, and hasn't used an item for it
-        Nothing,
-    };
-    Obstacle getObstacle() const;
+    /// Whether a screen of the queue or a banner is open. Popups that the player has opened himself don't count.
+    bool isShowing() const;
+    /// Runs in each frame in which the map is visible and `isShowing` is false. Does the next thing that is due: opens
+    /// a screen of the queue, leaves the map, or loads it again after a lost answer.
+    void goOn(float elapsed);
+    void open(const MapScreens::Screen& screen);
 
     bool isWaitingForServer() const;
     void watchServer(float elapsed);
-    /// An answer was lost: tells the player, and loads the map again.
+    /// An answer was lost: tells the player. When he has read it, `goOn` loads the map again.
     void tellOfSilence();
+    void loadAgain();
     /// Sends a request that changes the map. Without an answer, the map is loaded again.
     void askForChange(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
 
@@ -117,11 +110,12 @@ private:
     // --- Fights, and the end.
     void makepushSceneAction(LoadingData* battle);
     /// Shows the banner that announces a rival.
-    RZStreamerSprite* showFightAgainstWords(int pvpType);
-    /// Lets no other screen open before the fight that the player has just chosen.
-    void waitForFight();
+    void showFightAgainstWords(int pvpType);
     void openRivals(const engine::Ref<RZPVPRivalUserData>& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
+    /// Whether a fight may still open or its result come, or the awards at the end of the road. Only this map shows
+    /// them.
+    bool isFightDue() const;
     void returnMainScene();
     void leaveNow(LeaveType type, LoadingData* next);
     /// Replaces the map by `page`. Popups that were still waiting open on that page.
@@ -130,22 +124,25 @@ private:
     const RZZoneMapInfoData* row_;
     Fighters fighters_;
     std::unique_ptr<RZ::RZGameBattleMapInfo> info_;
-    std::unique_ptr<RZ::RZGameBattleMapRole> role_;
-    engine::Ref<MapScreens> screens_;
-    State state_ = State::Entering;
-    bool isResultDue_ = false;  // the server still has to send the result of a fight that the player chose on this map
-    engine::WeakRef<LoadingData> offer_;            // the choice of rivals that is open or waiting
-    engine::WeakRef<LoadingData> rematch_;          // the same for the offer to repeat a lost fight
+    std::unique_ptr<RZ::RZGameBattleMapRole> role_;  // null until the server has sent the player's position
+    MapScreens screens_;
+    engine::WeakRef<LoadingData> shown_;  // the screen of the queue that has opened last
+    bool needSendSceneLoaded_ = true;
+    State state_ = State::OnRoad;
+    std::optional<Departure> departure_;            // while the player waits to leave
     std::optional<RZ::NextZoneResponse> nextZone_;  // where the player goes after this stage
-    float silentSeconds_ = 0;                       // seconds without an expected answer
+    bool isPushingScene_ = false;                   // the board is zooming into a fight
+    bool isResultDue_ = false;  // the server still has to send the result of a fight that the player has chosen
+
+    // Lost answers.
+    float silentSeconds_ = 0;  // seconds without an expected answer
     // `Question::key` of each request whose answer was lost and that may have changed the map
     std::set<std::string> lostAnswers_;
-    // The first three are the obstacles Thirst, Rival and Fight of `Obstacle`.
-    bool isWaitingActItem_ = false;
-    bool isPVPWordsShowing_ = false;  // stays true after the banner has gone, until a battle is announced
-    bool isPushingScene_ = false;
-    bool needSendSceneLoaded_ = true;
-    bool needRefreshMissionPanel_ = false;
+
+    // These three only stop automatic walking.
+    bool isWaitingActItem_ = false;       // the player has no stamina left, and hasn't used an item for it
+    bool isPVPWordsShowing_ = false;      // a banner has announced rivals, and no battle has been announced since
+    engine::WeakRef<LoadingData> offer_;  // the choice of rivals that is open or waiting
 
     // Children.
     MapBoard* board_ = nullptr;

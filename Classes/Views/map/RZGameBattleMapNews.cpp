@@ -34,8 +34,6 @@
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
 
-#include <utility>
-
 namespace {
 constexpr int kTooManyCards = 501617;
 }
@@ -51,7 +49,7 @@ void RZGameBattleMap::listen() {
     hear([this](const RZ::ArrivedAtTheLocationResponse& arrival) {
         if (!role_) return;
         role_->arrivedAtLoaction();
-        if (std::exchange(needRefreshMissionPanel_, false)) controls_->refreshMissionPanel();
+        controls_->refreshMissionPanel();
         if (arrival.isAutoGoForward) readyToGoForward(0);
     });
     hear([this](const RZ::ResetMapLocationResponse& reset) {
@@ -65,21 +63,20 @@ void RZGameBattleMap::listen() {
     hear([this](const RZ::UpdateMissionDataResponse&) {
         controls_->refreshMissionPanel();
         RZ::missions().clearFinishedMissions();
-        needRefreshMissionPanel_ = true;
     });
     hear([this](const RZ::LoadMissionDataResponse&) { controls_->refreshMissionPanel(); });
-    hear([this](const RZ::GutStartResponse& story) { screens_->add(showStory(story.gutId)); });
+    hear([this](const RZ::GutStartResponse& story) { screens_.add(showStory(story.gutId)); });
     hear([this](const RZ::SpendActPointNoticeResponse& spent) { rolePropChangeEvent("fico_tili.png", -spent.act); });
     hear([this](const RZ::OpenBoxAwardResponse& box) { itemAward(box.award); });
     hear([this](const RZ::CardBagFullResponse&) {
-        screens_->add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
-                                                 .message = getLanguageText(kTooManyCards),
-                                                 .okButton = getLanguageText(Tip::Confirm),
-                                                 .cancelButton = ""}));
+        screens_.add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
+                                                .message = getLanguageText(kTooManyCards),
+                                                .okButton = getLanguageText(Tip::Confirm),
+                                                .cancelButton = ""}));
     });
     hear([this](const RZ::LoadGameZoneDataResponse&) {
         // From a page above the map, the player has changed to other worlds. That ends the stage.
-        if (state_ != State::Over && !RZ::player().getIsAtWar()) makeWayFor(LoadingAreaData::create());
+        if (state_ == State::OnRoad && !RZ::player().getIsAtWar()) makeWayFor(LoadingAreaData::create());
     });
     hear([this](const RZ::NextZoneResponse& next) { nextZone_ = next; });
     hear([this](const RZ::ClearZoneSceneResponse& end) { clearZone(end); });
@@ -108,29 +105,24 @@ void RZGameBattleMap::listenToTeam() {
 void RZGameBattleMap::listenToRivals() {
     const auto open = [this](LoadingData* battle) {
         isPVPWordsShowing_ = false;
-        const bool isChosen = isScheduled(kChosenFight);
+        const bool isChosen = isAsked(kMeeting);
         if (isChosen) isResultDue_ = true;
-        screens_->addFight(
-            battle, [this](LoadingData* opener) { makepushSceneAction(opener); }, isChosen);
+        screens_.add(battle, isChosen ? MapScreens::Kind::ChosenFight : MapScreens::Kind::Fight);
     };
     hostFights(this, {[this](const auto& rivals) { openRivals(rivals); },
                       [this](const auto& reason) { processErrorMessage(reason); }, open});
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
         // Only the player's last fight can be repeated. The offer for an earlier one may still be waiting, as after a
         // revenge, which starts in the mail.
-        if (choice.isSuccess) screens_->remove(rematch_.get());
+        if (choice.isSuccess) screens_.remove(MapScreens::Kind::Rematch);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
         isResultDue_ = false;
         if (!result.isWin) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
-            // This popup can lead to another fight, which only opens on this map.
-            LoadingData* rematch = LoadingFAResultData::create(record);
-            rematch_ = rematch;
-            rematch->closeFunc = [this](int) { waitForFight(); };
-            screens_->add(rematch, [this](LoadingData* opener) { LoadingLayer::showLayer(opener, this); });
+            screens_.add(LoadingFAResultData::create(record), MapScreens::Kind::Rematch);
         }
-        for (LoadingData* opener : showAwards(result.awardUnits)) screens_->add(opener);
+        for (LoadingData* opener : showAwards(result.awardUnits)) screens_.add(opener);
     });
 }
