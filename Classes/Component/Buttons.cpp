@@ -52,7 +52,6 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     constexpr float kEnds = 0.25f;
     shrinkToFit(button->getTitleLabel(), {size.width - height * kEnds, 0});
     button->setZoomOnTouchDown(false);
-    button->setWare(style.frame);
     if (style.costs) button->setCosts();
     button->setUIArrowPostion(style.arrow);
     button->initUIArrow();

@@ -26,7 +26,6 @@ void GridList::showAll(std::size_t count) {
     // A finger that is already down may be on a different thing after the change. Its tap is dropped, so that the
     // player doesn't tap the wrong thing.
     forgetAllTouched();
-    noteOthers();
     thingCount_ = static_cast<int>(count);
     show((count + columns_ - 1) / columns_);
 }

@@ -22,8 +22,7 @@ public:
     void setHeld(std::function<void(int index)> onHeld) { onHeld_ = std::move(onHeld); }
     /// Index of the thing under the finger, as long as it can still be tapped or held; otherwise -1.
     int getPressedIndex() const { return pressedIndex_; }
-    /// Fills all cells again, and keeps the scrolling position if possible. Taps are ignored for a moment, since the
-    /// player hasn't seen the new cells yet.
+    /// Fills all cells again, and keeps the scrolling position if possible.
     void showAll(std::size_t count);
 
     bool onTouchBegan(engine::Touch& touch) override;

@@ -46,5 +46,6 @@ void RZConfirmSprite::show(RZConfirmSprite* box) {
 void RZConfirmSprite::doleave() {
     const engine::Ref<RZConfirmSprite> keeper(this);
     removeFromParent();
+    engine::Director::shared().touchDispatcher().noteChange();
     if (const auto onConfirm = std::exchange(onConfirm_, nullptr)) onConfirm();
 }

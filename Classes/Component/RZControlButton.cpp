@@ -21,12 +21,7 @@ using engine::Touch;
 
 namespace {
 
-constexpr auto kLongTouch = "longTouch", kOpening = "opening", kNew = "new";
-constexpr float kSecondsToSee = 0.75f;
-/// In seconds. Applies if the player taps a button with `setAsksServer` while the screen has disabled it: if the screen
-/// enables the button within this time, it stays disabled for `kSecondsToSee` more, so that the player sees the change
-/// first.
-constexpr float kImpatience = 1;
+constexpr auto kLongTouch = "longTouch", kImpatient = "impatient";
 
 }  // namespace
 
@@ -58,41 +53,9 @@ void RZControlButton::setEnabled(bool enabled) {
     refreshEnabled();
 }
 
-/// Whether the button is enabled as soon as the player has seen what it now does.
-bool RZControlButton::isWanted() const {
-    return isSwitchedOn_ && std::ranges::all_of(conditions_, [](const auto& holds) { return holds(); });
-}
-
 void RZControlButton::refreshEnabled() {
-    if (isWanted() && isScheduled(kOpening)) return disableForAMoment();
-    ControlButton::setEnabled(isWanted());
-}
-
-void RZControlButton::enableOnceSeen() {
-    // After this time, the button is enabled even if the player keeps tapping: he may be waiting for it.
-    constexpr float kLongest = 3;
-    markFor(kNew, kLongest);
-    disableForAMoment();
-}
-
-void RZControlButton::disableForAMoment() {
-    ControlButton::setEnabled(false);
-    const auto open = [this](float) {
-        unschedule(kNew);
-        refreshEnabled();
-    };
-    scheduleOnce(kOpening, open, isWanted() ? kSecondsToSee : kImpatience);
-}
-
-void RZControlButton::markAsNew() {
-    ++changeCount_;
-    enableOnceSeen();
-}
-
-std::string RZControlButton::price() const {
-    if (!costs_) return {};
-    const engine::Label* title = getTitleLabelForState(ControlState::Normal);
-    return std::to_string(changeCount_) + ware_ + (title ? title->getString() : "");
+    const bool isWanted = isSwitchedOn_ && std::ranges::all_of(conditions_, [](const auto& holds) { return holds(); });
+    ControlButton::setEnabled(isWanted && !isScheduled(kImpatient));
 }
 
 void RZControlButton::setSelected(bool selected) {
@@ -108,8 +71,11 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
     if (!acceptsTouch(touch)) {
-        const bool tapsOn = isScheduled(kNew) || (asksServer_ && !isWanted() && touch.isMeant());
-        if (tapsOn && isTouchInside(touch)) disableForAMoment();
+        // The player taps on while the button waits for an answer. It then stays disabled for a moment, so that he sees
+        // the answer before he pays again.
+        if (costs() && !isEnabled() && !isScheduled(kImpatient) && isTouchInside(touch))
+            scheduleOnce(
+                kImpatient, [this](float) { refreshEnabled(); }, 0.75f);
         return false;
     }
     if (!touch.isMeant()) {

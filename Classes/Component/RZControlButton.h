@@ -13,9 +13,7 @@ enum RZUIArrowPostionEnum { kUIArrowAbove, kUIArrowBelow, kUIArrowLeft, kUIArrow
 ///     follow(button, [] { return RZ::warehouse().getNewItemCount(); },
 ///     &RZControlButton::setNewCount);
 ///
-/// A press is cancelled if the finger moves away. A button "has a price" if its press spends something or can't be
-/// undone; engine/input/TapRule.h explains when such a button ignores taps. Buttons are usually created with the
-/// functions in Buttons.h.
+/// A press is cancelled if the finger moves away. Buttons are usually created with the functions in Buttons.h.
 class RZControlButton : public engine::ControlButton {
 public:
     /// `title` and `background` may be null.
@@ -29,20 +27,6 @@ public:
     RZControlButton* enableWhile(std::function<bool()> condition);
     /// After `true`, the button still stays disabled while one of its conditions doesn't hold.
     void setEnabled(bool enabled) override;
-    /// Call this when a press may now do or cost something else than before. The button is then disabled until 0.75 s
-    /// after the last tap on it, so that the player sees the change first. After about 3 s, it is enabled in any case.
-    void enableOnceSeen();
-    /// Like `enableOnceSeen`, but also changes the button's `price()`. Call this when a press certainly does something
-    /// else than before.
-    void markAsNew();
-    void setCosts() { costs_ = true; }
-    /// Call this for a button that has a price and sends a request. If the player is still tapping it when the answer
-    /// comes, it stays disabled for another 0.75 s, so that he sees the result of his first press.
-    void setAsksServer() { costs_ = asksServer_ = true; }
-    /// Sets what the button sells, or the name of its picture. It is a part of `price()`: buttons with the same ware
-    /// and title have the same price.
-    void setWare(std::string ware) { ware_ = std::move(ware); }
-    std::string price() const override;
     /// `true` disables the button, since the page that it leads to is already open. `setEnabled` enables it again.
     void setSelected(bool selected) override;
     /// Sets the frame of the disabled state.
@@ -76,16 +60,11 @@ public:
     int getUIArrowId() const { return arrow_ ? functionId_ : 0; }
 
 private:
-    bool isWanted() const;
     void refreshEnabled();
-    void disableForAMoment();
     void putUpArrow();
     void removeArrow();
 
     int functionId_ = 0;
-    bool costs_ = false, asksServer_ = false;
-    std::string ware_;
-    int changeCount_ = 0;  ///< how often `markAsNew` was called; a part of `price()`
     std::vector<std::function<bool()>> conditions_;
     bool isSwitchedOn_ = true;  ///< what `setEnabled` was last told
     float longTouchSeconds_ = 0;

@@ -1,5 +1,7 @@
 #include "Component/RowList.h"
 
+#include "engine/scene/Director.h"
+
 #include <algorithm>
 
 using engine::TableViewCell;
@@ -35,7 +37,8 @@ void RowList::show(std::size_t count, const std::function<int(int index)>& place
         isAnyLeft = true;
         break;
     }
-    if (!isAnyLeft) noteOthers();
+    // The player may have aimed at an old row.
+    if (!isAnyLeft && isRunning()) engine::Director::shared().touchDispatcher().noteChange();
     show(count);
     // If the first visible row has kept its index, `show` has already set the right position.
     if (isMoved) setContentOffset({getContentOffset().x, minContainerOffset().y + hidden});

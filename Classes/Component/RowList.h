@@ -35,20 +35,10 @@ public:
     /// one, or -1 if the row is gone.
     void show(std::size_t count, const std::function<int(int index)>& placeNow);
     void showTop() { setContentOffset(minContainerOffset()); }
-    bool hasJustChanged(engine::Point) const override { return isScheduled(kUnseen); }
     /// Sets the text that is displayed while the list is empty.
     void setEmptyText(const std::string& text, engine::Color color = engine::kWhite);
 
-protected:
-    /// Call this before the list gets different content. The list then ignores taps for 0.3 s, since the player may
-    /// have aimed at an old row.
-    void noteOthers() {
-        if (count_ > 0 && isRunning()) markFor(kUnseen, 0.3f);
-    }
-
 private:
-    static constexpr auto kUnseen = "unseen";
-
     int numberOfCells(TableView*) override { return count_; }
     engine::Size cellSizeForIndex(TableView*, int index) override {
         return {getViewSize().width, heightOf_ ? heightOf_(index) : rowHeight_};

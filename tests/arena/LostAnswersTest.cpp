@@ -42,7 +42,7 @@ int battles(Player& player) {
 }
 
 const Deed kDeeds[] = {
-    {"ReadyAllianceRank", LoadingRankListData::create, "", "挑战", 2, offers},
+    {"ReadyAllianceRank", LoadingRankListData::create, "wait 0.5", "挑战", 2, offers},
     {"ChoosePVPTarget", LoadingRankListData::create, kToRival, "挑战", 0, battles},
     {"StartToFight", LoadingRankListData::create, kToRival, "挑战", 0,
      [](Player& player) { return player.battle && player.battle->script ? 1 : 0; }},
@@ -50,7 +50,7 @@ const Deed kDeeds[] = {
      [](Player& player) { return player.season.score; }, true, "LoadRankAwardOnce"},
     {"ReciveAward", LoadingRankListData::create, kToAwards, "领取", 1,
      [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }, true, "LoadRankAwardOnce"},
-    {"ChoosePatrol", LoadingPatrolData::create, "", "挑战", 1, offers},
+    {"ChoosePatrol", LoadingPatrolData::create, "wait 0.5", "挑战", 1, offers},
     {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 1", "战斗", 0, battles},
     {"WorldBossAwardRec", LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "领取", 0,
      [](Player& player) { return player.stack(practice::item::coin).count; }, false},

@@ -18,13 +18,15 @@ namespace {
 constexpr int kFunction = 70015001;
 constexpr Point kMiddle{320, 480};
 
-const ButtonStyle kPaid{.stretch = 4, .costs = true}, kPaidElsewhere{.title = "a fight", .stretch = 4, .costs = true};
+const ButtonStyle kPaid{.stretch = 4, .costs = true};
 
 class ButtonsTest : public ComponentTest {
 protected:
     ButtonsTest() { RZ::RZUserData::clearSharedInstance(); }
 
+    /// Adds a button, as if a page had opened with it.
     RZControlButton* add(const ButtonStyle& style = {.stretch = 4}) {
+        touches.cancelTouches();
         return place(createStrokeButton(style, {&scene(), [this] { ++presses; }}));
     }
 
@@ -90,7 +92,7 @@ TEST_F(ButtonsTest, FurtherTapsDontPressTheNextPaidButton) {
         first->setEnabled(false);
         if (waits) tapOn();
         first->removeFromParent();
-        RZControlButton* next = add(kPaidElsewhere);
+        RZControlButton* next = add(kPaid);
         tapOn();
         EXPECT_EQ(presses, 1) << "taps that were meant for the first button pressed the next one";
         seconds(0.8f);
@@ -170,7 +172,7 @@ TEST_F(ButtonsTest, AButtonIsEnabledOnlyWhileAllItsConditionsHold) {
 
 TEST_F(ButtonsTest, AButtonTappedBeforeTheServersAnswerStaysDisabledBriefly) {
     RZControlButton* button = add();
-    button->setAsksServer();
+    button->setCosts();
     for (const bool taps : {false, true}) {
         button->setEnabled(false);
         if (taps) tap(kMiddle);
@@ -187,6 +189,7 @@ TEST_F(ButtonsTest, AButtonTappedBeforeTheServersAnswerStaysDisabledBriefly) {
 
 TEST_F(ButtonsTest, TheSameItemCanBeBoughtAgainAtOnce) {
     RZControlButton* button = add(kPaid);
+    seconds(0.1f);
     for (const int expected : {1, 2, 3}) {
         tap(kMiddle);
         EXPECT_EQ(presses, expected);
@@ -210,28 +213,9 @@ TEST_F(ButtonsTest, ANewPaidButtonIgnoresATapThatComesTooEarly) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, NewButtonsStayDisabledUntilThePlayerStopsTapping) {
-    for (const bool isStillAsked : {false, true}) {
-        RZControlButton* button = add();
-        if (isStillAsked) button->setEnabled(false);
-        button->enableOnceSeen();
-        frames(1);
-        if (isStillAsked) button->setEnabled(true);
-        for (int taps = 0; taps < 3; ++taps) {
-            seconds(0.7f);
-            EXPECT_FALSE(button->isEnabled());
-            tap(kMiddle);
-        }
-        seconds(0.8f);
-        EXPECT_TRUE(button->isEnabled());
-        button->removeFromParent();
-    }
-    EXPECT_EQ(presses, 0);
-}
-
 TEST_F(ButtonsTest, TapsBeforeTheServersAnswerDontBlockTheNextPurchase) {
     RZControlButton* button = add(kPaid);
-    button->setAsksServer();
+    seconds(0.1f);
     for (int purchases = 1; purchases < 4; ++purchases) {
         for (int taps = 0; presses < purchases; ++taps) {
             ASSERT_LT(taps, 3) << "the button still ignores taps, though the answer has come";

@@ -1,5 +1,6 @@
 #include "Component/RecordList.h"
 #include "UserData/RZItemUserData.h"
+#include "engine/controls/ControlButton.h"
 #include "tests/component/ComponentTest.h"
 
 using namespace engine;
@@ -18,6 +19,9 @@ protected:
     RowList* createList() {
         const auto fill = [this](const Layout& row, RZItemUserData* record) {
             rows[record] = row.text("x", {0.5f, 0.5f}, {});
+            auto* button = row.add(ControlButton::create(), {0.5f, 0.5f});
+            button->setPreferredSize({100, kRow});
+            button->setCosts();
         };
         return place(createRecordList<RZItemUserData>(
                          {300, 3 * kRow}, kRow, [this] { return records; }, fill),
@@ -65,6 +69,8 @@ TEST_F(RecordListTest, IgnoresTapsBrieflyAfterItsRowsWereReplaced) {
     createList();
     frames(2);
     constexpr Point there{150, 150};
+    tap(there);
+    seconds(0.7f);
     EXPECT_TRUE(touches.takesTap(there));
     records.pop_back();
     frames(2);

@@ -84,9 +84,7 @@ TEST_F(DirectorTest, DuringAFadeTheNewSceneEntersBeforeTheOldOneExits) {
     EXPECT_EQ(frame(0.7f), "");
     EXPECT_EQ(frame(0.1f), "a- ax ") << "the old scene didn't exit when the new one could be read";
     EXPECT_FALSE(director.isChangingScene());
-    EXPECT_TRUE(director.isVeiled());
     frame(0.2f);
-    EXPECT_FALSE(director.isVeiled());
 
     // If the scene changes again during a fade, the fade ends at once.
     director.pushScene(FadeTransition::create(1, Witness::create("c", story)));

@@ -29,6 +29,7 @@
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/ParticleSystem.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <cmath>
@@ -240,9 +241,7 @@ void RZWorldBossLayer::meetBossInTime() {
 void RZWorldBossLayer::show(Phase phase) {
     addPanel(phase);
     // The player may still be tapping the buttons of the previous panel.
-    for (const auto& child : panel_->getChildren()) {
-        if (auto* button = dynamic_cast<RZControlButton*>(child.get())) button->enableOnceSeen();
-    }
+    engine::Director::shared().touchDispatcher().noteChange();
 }
 
 void RZWorldBossLayer::addPanel(Phase phase) {

@@ -23,6 +23,7 @@
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/Puppet.h"
+#include "engine/scene/Director.h"
 
 #include <deque>
 
@@ -117,8 +118,8 @@ private:
         follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
             shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), engine::ControlState::Normal);
             price->setString(priceOf(strike));
+            engine::Director::shared().touchDispatcher().noteChange();
         });
-        disableUntilSeen(button, cheapest);
         followTimes(button, [] {
             return cheapest() == ForNothing ? RZ::activities().gollumFreeTimes : RZ::activities().gollumGoldTimes;
         });

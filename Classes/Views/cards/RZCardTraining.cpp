@@ -15,6 +15,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/controls/ControlButton.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -70,6 +71,7 @@ bool isUndecided(const RZCardUserData& card) {
 /// Replaces the lower part of the popup by a new panel. At first, the panel only shows what a training uses up: the
 /// card's potential and the player's training pills.
 Layout RZCardLayer::useTrainingPanel() {
+    engine::Director::shared().touchDispatcher().noteChange();
     for (const auto& node : hiddenByTraining_) node->setVisible(false);
     scrollView_->setContentOffset(scrollView_->minContainerOffset());
     scrollView_->setTouchEnabled(false);
@@ -133,7 +135,6 @@ void RZCardLayer::showPotentialityResultPanel() {
         auto* button = createButton({.title = getLanguageText(title), .stretch = 4.5f, .costs = true},
                                     [this, keeps] { settleTraining(keeps); });
         panel.add(button, {x, 0.12f});
-        button->enableOnceSeen();
     };
     addButton(Tip::GiveUp, 0.25f, false);
     addButton(Keep, 0.75f, true);

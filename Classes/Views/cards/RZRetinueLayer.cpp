@@ -23,6 +23,7 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Fades.h"
+#include "engine/scene/Director.h"
 
 #include <array>
 
@@ -261,11 +262,10 @@ void RZRetinueLayerLayer::changePlace(const RZ::RZClientRequest& request) {
 }
 
 void RZRetinueLayerLayer::hearServer() {
-    // Shows the changed places. The player may still be tapping the button, which may now do something else, so it is
-    // disabled for a moment.
     const auto showNews = [this] {
         showPlaces();
-        if (selected()) raise_->enableOnceSeen();
+        // The player may still be tapping the button, which may now do something else.
+        engine::Director::shared().touchDispatcher().noteChange();
     };
     hear([showNews](const RZ::ServantViewResponse&) { showNews(); });
     hear([this, showNews](const RZ::ServantUpdatePositionResponse& update) {

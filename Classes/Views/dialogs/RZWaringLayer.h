@@ -23,11 +23,6 @@ public:
         : content_(std::move(content)), award_(std::move(award)), onConfirm_(std::move(onConfirm)) {}
     bool init() override;
     void build() override;
-    /// Makes two dialogs differ for the tap rule if they ask different questions, even if their buttons have the same
-    /// titles.
-    std::string subject() const override {
-        return content_.message + content_.question + std::to_string(content_.payCoin);
-    }
 
 private:
     // --- The layouts of the kinds, in RZWaringContents.cpp.

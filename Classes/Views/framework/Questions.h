@@ -84,14 +84,6 @@ void forgetQuestions();
 /// Enables the button only while no question with this key is open and `isOpen` returns true.
 inline RZControlButton* disableWhileAsked(
     RZControlButton* button, const std::string& key, std::function<bool()> isOpen = [] { return true; }) {
-    button->setAsksServer();
+    button->setCosts();
     return button->enableWhile([key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); });
-}
-/// Disables the button when the value of `read` changes, until the player has had time to see the change. For a button
-/// that then does or costs something else.
-template <class Read>
-void disableUntilSeen(RZControlButton* button, Read read) {
-    follow(button, std::move(read), [](RZControlButton* changed, const auto&) {
-        if (changed->isRunning()) changed->markAsNew();
-    });
 }

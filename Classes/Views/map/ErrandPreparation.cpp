@@ -23,6 +23,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZPrepareLayer.h"
+#include "engine/scene/Director.h"
 
 namespace {
 
@@ -92,7 +93,6 @@ public:
         disableWhileAsked(main, kOuting, [this] {
             return isAway() || !isLedTo({Function::Recruits, Function::Forge});
         });
-        disableUntilSeen(main, [this] { return isAway(); });
         // While the team is out, no lesson's arrow points to this button, since the button would call the team back.
         follow(
             main, [this] { return !isAway(); }, &RZControlButton::setIsUIArrowCond);
@@ -100,6 +100,7 @@ public:
             main, [this] { return getLanguageText(isAway() ? errand_.recall : errand_.start); },
             [](RZControlButton* button, const std::string& title) {
                 button->setTitleForState(title, engine::ControlState::Normal);
+                engine::Director::shared().touchDispatcher().noteChange();
             });
         for (auto* button : {time, teamButton_.get()}) {
             disableWhileAsked(button, kOuting, [this] { return !isAway(); });

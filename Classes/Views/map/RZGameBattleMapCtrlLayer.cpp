@@ -165,6 +165,9 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     addStep("mbtn_battle.png", 0, true, go);
     addStep("mbtn_sel.png", bar.sizeOf("mbtn_battle.png").height, true,
             [this](auto*) { map_->getRole()->swtichDirections(); });
+    follow(
+        this, [this] { return isChoosing(); },
+        [](auto*, bool) { engine::Director::shared().touchDispatcher().noteChange(); });
 }
 
 void RZGameBattleMapCtrlLayer::addPageButtons() {

@@ -24,6 +24,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/ThingInfo.h"
 #include "Views/shop/RZShopLayer.h"
+#include "engine/scene/Director.h"
 
 namespace {
 
@@ -47,7 +48,6 @@ constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as fractions of the page'
 /// `Question::key` of the request for the goods. Until they come, the buttons stay disabled.
 constexpr auto kGoods = "black market";
 constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
-constexpr auto kNewGoods = "new goods";
 
 bool isOver() {
     return RZ::shop().mysteryShopRemainTime == 0;
@@ -69,12 +69,8 @@ void MysteryShop::listen() {
     });
     page_.hear([this](const RZ::MysteryShopViewResponse&) {
         isUnanswered_ = false;
-        // New goods replace the visible ones, and the player isn't asked before he buys. So the buttons stay disabled
-        // for a moment. The tab is checked as well as the list: while a finger rests on the list, the list may outlive
-        // its closed tab.
-        engine::Node* tab = tab_.get();
-        const RowList* list = list_.get();
-        if (tab && list && list->numberOfCells() > 0) tab->markFor(kNewGoods, 0.75f);
+        // New goods replace the visible ones, and the player isn't asked before he buys.
+        engine::Director::shared().touchDispatcher().noteChange();
     });
 }
 
@@ -178,14 +174,8 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     };
     auto* button = page_.createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
                                       [this, uid] { buy(uid); });
-    // `setWare` tells the tap rule what this button sells. Another ware may take this place in the list, and the player
-    // isn't asked before he buys.
-    button->setWare(
-        formatString("%s x %d for %d of %d", ware.name.c_str(), ware.count, entry.offer.price, entry.offer.priceType));
     cell.add(button, {0.95f, 0.55f}, {1, 0.5f});
-    disableWhileAsked(button, kPurchase, [this, remaining] {
-        return remaining() > 0 && !isAsked(kGoods) && !(tab_.get() && tab_.get()->isScheduled(kNewGoods));
-    });
+    disableWhileAsked(button, kPurchase, [this, remaining] { return remaining() > 0 && !isAsked(kGoods); });
     follow(cell.text("", {0.7f, 0.2f}, {.size = 25, .anchor = {0, 0.5f}}),
            [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
 }
@@ -209,12 +199,6 @@ void MysteryShop::addFooter(const Layout& page) {
     auto* change = page_.createButton({.pressedFrame = "btn_bg.png", .title = getLanguageText(Change), .stretch = 3},
                                       [this] { refreshGoods(); });
     disableWhileAsked(change, kPurchase, [] { return !isAsked(kGoods) && RZ::shop().mysteryFreeRefaushTime; });
-    // The player must also have time to see new goods before he refreshes them again.
-    disableUntilSeen(change, [] {
-        std::vector<int> goods;
-        for (const auto& entry : RZ::shop().mesteryShopItems) goods.push_back(entry->offer.itemID);
-        return std::pair(RZ::shop().mysteryFreeRefaushTime.value_or(1) > 0, goods);
-    });
     page.add(change, {0.93f, 0.18f}, {1, 0.5f});
     // Shows how many free refreshes are left. Without any, shows how many refresh tickets the player has.
     const auto addPrice = [&](float end, std::function<std::string()> read) {

@@ -48,7 +48,8 @@ void PromptLayer::setRetry(std::function<void()> retry) {
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };
-    // `costs` is set so that the tap rule ignores quick taps. They would close a message that the player hasn't read.
+    // `costs` is set so that quick taps are ignored. They would close a message that the player hasn't read.
+    Director::shared().touchDispatcher().noteChange();
     addChoice({.title = "重试", .stretch = 4, .costs = true}, -0.2f, [this, retry = std::move(retry)] {
         const engine::Ref<PromptLayer> keeper(this);
         removeFromParent();
@@ -63,6 +64,7 @@ void PromptLayer::setExit(bool exit) {
     // Players keep tapping while nothing responds. They must have time to read the message before a touch ends the
     // game.
     markFor(kUnread, 1);
+    Director::shared().touchDispatcher().noteChange();
 }
 
 void PromptLayer::onEnter() {

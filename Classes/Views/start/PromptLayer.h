@@ -19,8 +19,7 @@ public:
     void setRetry(std::function<void()> retry);
 
     bool onTouchBegan(engine::Touch& touch) override;
-    std::string price() const override { return exitOnTouch_ ? "exit" : ""; }
-    std::string subject() const override { return infoLabel_->getString(); }
+    bool costs() const override { return exitOnTouch_; }
     void onEnter() override;
 
 private:

@@ -65,8 +65,12 @@ public:
     bool isHighlighted() const { return highlighted_; }
     ControlState getState() const;
     /// Marks each press of this control as a step that the player can undo, such as turning a page. Quick taps after
-    /// each other then all count; see TapRule.
+    /// each other then all count; see TouchDispatcher.
     void setStep() { isStep_ = true; }
+    /// Call this if a press spends something or can't be undone. Taps that the player may not mean are then ignored;
+    /// see TouchDispatcher.
+    void setCosts() { costs_ = true; }
+    bool costs() const override { return costs_; }
 
     /// Whether the touch is on a visible part of the control.
     bool isTouchInside(const Touch& touch) const;
@@ -109,7 +113,7 @@ private:
     bool enabled_ = true;
     bool selected_ = false;
     bool highlighted_ = false;
-    bool isStep_ = false;
+    bool isStep_ = false, costs_ = false;
     unsigned touchSerial_ = 0;  ///< serial of the pressing touch
     Point finger_;
 };

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 namespace engine {
 
@@ -25,17 +24,6 @@ bool isSameFingertip(Point a, Point b) {
 
 bool isSameThumb(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y) < shorterSide() * 0.15f;
-}
-
-std::vector<Point> pointsOfThumb(Point middle) {
-    const float step = shorterSide() * 0.05f;
-    std::vector<Point> points;
-    for (int x = -2; x <= 2; ++x) {
-        const int highest = std::abs(x) == 2 ? 1 : 2;
-        for (int y = -highest; y <= highest; ++y)
-            points.push_back(middle + Point{static_cast<float>(x), static_cast<float>(y)} * step);
-    }
-    return points;
 }
 
 bool Touch::hasMoved() const {

@@ -2,8 +2,6 @@
 
 #include "engine/base/Geometry.h"
 
-#include <vector>
-
 namespace engine {
 
 /// How many pixels a finger may move and still tap, since a thumb always rolls a little. Grows with the window.
@@ -12,8 +10,6 @@ float tapSlack();
 bool isSameFingertip(Point a, Point b);
 /// Whether two taps may come from one thumb that keeps tapping without aiming.
 bool isSameThumb(Point a, Point b);
-/// Points all around `middle` where the next tap of such a thumb may land.
-std::vector<Point> pointsOfThumb(Point middle);
 
 /// One finger on the screen, from touching down to lifting off. Points count from the window's bottom left corner.
 class Touch {
@@ -32,8 +28,8 @@ public:
 
     void moveTo(Point location) { location_ = location; }
 
-    /// Whether the touch may press something; see TapRule. A touch that may not press can still drag. If it doesn't
-    /// drag, its receivers get `onTouchCancelled` at its end.
+    /// Whether the touch may press something; see TouchDispatcher. A touch that may not press can still drag. If it
+    /// doesn't drag, its receivers get `onTouchCancelled` at its end.
     bool isMeant() const { return isMeant_; }
     void setMeant(bool isMeant) { isMeant_ = isMeant; }
     /// A receiver that acts on the touch, now or when it ends, must call this when the touch begins. If it returns

@@ -4,9 +4,7 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
-#include <cmath>
 #include <ranges>
-#include <typeinfo>
 
 namespace engine {
 
@@ -14,54 +12,41 @@ namespace {
 /// Seconds. A finger that rests for so long belongs to a hand that only holds the phone.
 constexpr float kSecondsToSettle = 0.5f;
 
+constexpr float kSecondsBlocked = 0.4f;
+constexpr float kSecondsToSee = 0.25f, kSecondsToSeeTappingOn = 3;
+/// After a longer pause, the player has had time to look, so his next tap doesn't continue the earlier ones.
+constexpr float kPauseSeconds = 0.6f;
+/// The touches of a double tap are shorter than this. A longer touch counts like a short tap that ends when it ends.
+constexpr float kLongestTapSeconds = 0.1f;
+/// A tap that is older than this has nothing to do with the next one.
+constexpr float kSecondsKept = 1.4f;
+
 /// What gets the touches on the node; null if it has left the scene, or takes no touches any more.
 TouchDelegate* delegateOf(Node& node) {
     return node.isRunning() ? node.touchDelegate() : nullptr;
 }
 
-/// Appends all visible nodes that take touches, from front to back, and children before their parents.
-void findReceivers(Node& node, std::vector<Ref<Node>>& found) {
+/// Appends all nodes that a touch at this point can reach, from front to back: the frontmost one there, and then those
+/// that contain it. Lists cover nothing, so they come in addition.
+void findReceivers(Node& node, Point location, const Node*& front, std::vector<Ref<Node>>& found) {
     if (!node.isVisible()) return;
-    for (const Ref<Node>& child : std::views::reverse(node.getChildren())) findReceivers(*child, found);
-    if (delegateOf(node)) found.emplace_back(&node);
+    for (const Ref<Node>& child : std::views::reverse(node.getChildren())) {
+        findReceivers(*child, location, front, found);
+    }
+    TouchDelegate* receiver = delegateOf(node);
+    if (!receiver || (front && !front->isDescendantOf(node))) return;
+    if (!node.isShownAt(location) || !receiver->coversPoint(location)) return;
+    found.emplace_back(&node);
+    if (!front && !receiver->sharesTouches()) front = &node;
 }
 
-std::vector<Ref<Node>> allReceivers() {
+std::vector<Ref<Node>> receiversAt(Point location) {
     std::vector<Ref<Node>> found;
-    if (Node* scene = Director::shared().getRunningScene()) findReceivers(*scene, found);
+    const Node* front = nullptr;
+    if (Node* scene = Director::shared().getRunningScene()) findReceivers(*scene, location, front, found);
     return found;
 }
-
-/// The nodes that a touch at this point can reach: the frontmost one there, and then those that contain it. Lists cover
-/// nothing, so they come in addition.
-std::vector<Ref<Node>> receiversAt(Point location, const std::vector<Ref<Node>>& receivers = allReceivers()) {
-    std::vector<Ref<Node>> reached;
-    const Node* front = nullptr;
-    for (const Ref<Node>& node : receivers) {
-        if (front && !front->isDescendantOf(*node)) continue;
-        if (!node->isShownAt(location) || !node->touchDelegate()->coversPoint(location)) continue;
-        reached.push_back(node);
-        if (!front && !node->touchDelegate()->sharesTouches()) front = node.get();
-    }
-    return reached;
-}
-
-/// The class and the subject of the popup or page that the node stands on.
-std::string pageOf(const Node& node) {
-    for (const Node* parent = node.getParent(); parent; parent = parent->getParent()) {
-        const auto* layer = dynamic_cast<const Layer*>(parent);
-        if (layer && layer->isTouchEnabled() && !layer->sharesTouches()) {
-            return typeid(*layer).name() + layer->subject();
-        }
-    }
-    return {};
-}
 }  // namespace
-
-void TouchDispatcher::reset() {
-    claims_.clear();
-    rule_ = {};
-}
 
 bool TouchDispatcher::isCovered(const Node* node, Point location) const {
     return std::ranges::any_of(receiversAt(location), [&](const Ref<Node>& other) {
@@ -69,73 +54,84 @@ bool TouchDispatcher::isCovered(const Node* node, Point location) const {
     });
 }
 
-TapRule::Price TouchDispatcher::priceAt(Point location) const {
+// --- Which taps count
+
+/// How many seconds ago the player began to tap at this place, if he hasn't paused since.
+float TouchDispatcher::secondsTappingAt(Point location) const {
+    float seconds = 0;
+    for (const auto& tap : claims_) {
+        if (tap->seconds < kPauseSeconds && isSameThumb(tap->touch.getStartLocation(), location))
+            seconds = std::max(seconds, tap->secondsTapping);
+    }
+    return seconds;
+}
+
+bool TouchDispatcher::isMeant(Point location) const {
+    bool costs = false;
     for (const Ref<Node>& node : receiversAt(location)) {
-        const std::string price = node->touchDelegate()->price();
-        if (!price.empty()) return {pageOf(*node), price};
+        if (node->touchDelegate()->hasJustChanged(location)) return false;
+        costs |= node->touchDelegate()->costs();
     }
-    return {};
+    return std::ranges::none_of(claims_, [&](const auto& tap) {
+        // The second tap of a double tap must not pay again, even if it lands further away than the next button.
+        const auto isSamePlace = costs ? isSameThumb : isSameFingertip;
+        if (!isSamePlace(tap->touch.getStartLocation(), location)) return false;
+        if (tap->touch.hasPressed() && !tap->touch.isStep() && tap->seconds < kSecondsBlocked) return true;
+        if (!costs) return false;
+        // A single tap that has pressed nothing doesn't count: he may have waited for the button, and tapped too early.
+        const bool isOneOfSeveral = tap->touch.hasPressed() || tap->secondsTapping > tap->seconds;
+        const bool isTappingOn =
+            isOneOfSeveral && tap->seconds < kPauseSeconds && tap->secondsTapping >= secondsUnchanged_;
+        return secondsUnchanged_ < (isTappingOn ? kSecondsToSeeTappingOn : kSecondsToSee);
+    });
 }
 
-TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
-    // During a fade, none of the buttons can be pressed. So there are no prices.
-    if (!enabled_) return {};
-    TapRule::Prices prices;
-    const std::vector<Point> points = pointsOfThumb(location);
-    const std::vector<Ref<Node>> receivers = allReceivers();
-    for (const Ref<Node>& node : receivers) {
-        const std::string price = node->touchDelegate()->price();
-        if (price.empty()) continue;
-        const auto isReached = [&](Point point) {
-            return node->touchDelegate()->coversPoint(point) && std::ranges::count(receiversAt(point, receivers), node);
-        };
-        if (std::ranges::any_of(points, isReached)) prices.push_back({pageOf(*node), price});
+std::vector<Point> TouchDispatcher::placesTappedInVain() const {
+    std::vector<Point> places;
+    for (const auto& tap : claims_) {
+        if (!tap->touch.hasPressed() && tap->seconds < 1) places.push_back(tap->touch.getStartLocation());
     }
-    return prices;
-}
-
-void TouchDispatcher::updateSeen(float elapsed) {
-    rule_.updateSeen(elapsed, Director::shared().isVeiled(), [this](Point place) { return pricesAround(place); });
-}
-
-bool TouchDispatcher::isMeant(Point location, const TapRule::Price& price) {
-    // New buttons may have appeared since the last frame.
-    updateSeen(0);
-    const auto isNewThere = [&](const Ref<Node>& node) { return node->touchDelegate()->hasJustChanged(location); };
-    return rule_.isMeant(location, price) && std::ranges::none_of(receiversAt(location), isNewThere);
+    return places;
 }
 
 void TouchDispatcher::passTime(float elapsed) {
-    updateSeen(elapsed);
-    for (const auto& [id, claim] : claims_) claim->seconds += elapsed;
+    secondsUnchanged_ += elapsed;
+    for (const auto& claim : claims_) {
+        claim->seconds += elapsed;
+        claim->secondsTapping += elapsed;
+    }
+    std::erase_if(claims_, [](const auto& claim) { return !claim->isDown && claim->seconds >= kSecondsKept; });
 }
 
-const TouchDispatcher::Claim* TouchDispatcher::findClaim(unsigned serial) const {
+// --- Fingers
+
+std::shared_ptr<TouchDispatcher::Claim> TouchDispatcher::findClaim(int id) const {
     const auto found =
-        std::ranges::find_if(claims_, [&](const auto& each) { return each.second->touch.serial() == serial; });
-    return found == claims_.end() ? nullptr : found->second.get();
+        std::ranges::find_if(claims_, [id](const auto& claim) { return claim->isDown && claim->touch.id() == id; });
+    return found == claims_.end() ? nullptr : *found;
+}
+
+const TouchDispatcher::Claim* TouchDispatcher::findClaimOf(unsigned serial) const {
+    const auto found = std::ranges::find_if(
+        claims_, [serial](const auto& claim) { return claim->isDown && claim->touch.serial() == serial; });
+    return found == claims_.end() ? nullptr : found->get();
 }
 
 bool TouchDispatcher::hasSettled(unsigned serial) const {
-    const Claim* claim = findClaim(serial);
+    const Claim* claim = findClaimOf(serial);
     return claim && claim->seconds >= kSecondsToSettle &&
            isSameFingertip(claim->touch.getLocation(), claim->touch.getStartLocation());
 }
 
 bool TouchDispatcher::givesWay(unsigned serial, const Touch& next) const {
-    return hasSettled(serial) && !isSameFingertip(findClaim(serial)->touch.getLocation(), next.getLocation());
-}
-
-bool TouchDispatcher::isBroadThumb(Point location) const {
-    return std::ranges::any_of(
-        claims_, [&](const auto& each) { return isSameFingertip(each.second->touch.getLocation(), location); });
+    return hasSettled(serial) && !isSameFingertip(findClaimOf(serial)->touch.getLocation(), next.getLocation());
 }
 
 /// Whether the node follows one finger at a time, and another one has it. A finger that only rests gives it away.
 bool TouchDispatcher::isBusy(const Ref<Node>& node, const Touch& next) {
     TouchDelegate* receiver = node->touchDelegate();
     if (!receiver->followsOneFinger()) return false;
-    for (const auto& [id, claim] : std::map(claims_)) {
+    for (const auto& claim : std::vector(claims_)) {
         if (!std::ranges::count(claim->holders, node)) continue;
         if (!givesWay(claim->touch.serial(), next)) return true;
         std::erase(claim->holders, node);
@@ -145,19 +141,19 @@ bool TouchDispatcher::isBusy(const Ref<Node>& node, const Touch& next) {
 }
 
 void TouchDispatcher::cancelTouches() {
-    for (const auto& [id, claim] : std::map(claims_)) touchCancelled(id, claim->touch.getLocation());
+    for (const auto& claim : std::vector(claims_)) {
+        if (claim->isDown) touchCancelled(claim->touch.id(), claim->touch.getLocation());
+    }
+    noteChange();
 }
 
 void TouchDispatcher::touchBegan(int id, Point location) {
-    if (!enabled_) return rule_.begin(0, location, {}, {});
-    if (claims_.contains(id)) touchCancelled(id, location);
-    const bool isMoreOfAThumb = isBroadThumb(location);
-    const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
-    const TapRule::Price price = priceAt(location);
-    const TapRule::Prices around = pricesAround(location);
-    claim->touch.setMeant(isMeant(location, price));
-    if (!isMoreOfAThumb) rule_.begin(claim->touch.serial(), location, price, around);
-    claims_[id] = claim;
+    touchCancelled(id, location);
+    const auto claim = std::make_shared<Claim>(Claim{.touch = Touch(id, location), .isDown = enabled_});
+    claim->secondsTapping = secondsTappingAt(location);
+    claim->touch.setMeant(isMeant(location));
+    claims_.push_back(claim);
+    if (!enabled_) return;
 
     const Touch* const outer = std::exchange(current_, &claim->touch);
     TextInput::shared().touchBegan(claim->touch);
@@ -174,11 +170,9 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         isTaken |= !receiver->sharesTouches();
     }
     current_ = outer;
-    if (claim->touch.hasPressed()) rule_.press(claim->touch.serial(), claim->touch.isStep(), around);
     // If the touch has opened a page, it was cancelled during the loop above. Receivers that were added to `holders`
     // after that don't know it yet.
-    const auto kept = claims_.find(id);
-    if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);
+    if (!claim->isDown) tell(*claim, &TouchDelegate::onTouchCancelled);
 }
 
 void TouchDispatcher::touchMoved(int id, Point location) {
@@ -194,29 +188,24 @@ void TouchDispatcher::touchCancelled(int id, Point location) {
 }
 
 void TouchDispatcher::finish(int id, Point location, Event event) {
-    const auto found = claims_.find(id);
-    if (found == claims_.end()) return;
-    const std::shared_ptr<Claim> claim = found->second;
+    const std::shared_ptr<Claim> claim = findClaim(id);
+    if (!claim) return;
     claim->touch.moveTo(location);
-    if (claim->touch.hasMoved()) {
-        rule_.forget(claim->touch.serial());
-    } else {
-        // A cancelled touch counts as a tap, too: what it pressed may have opened a page, which cancels all touches.
-        rule_.end(claim->touch.serial());
-        if (!claim->touch.isMeant()) event = &TouchDelegate::onTouchCancelled;
-    }
-    pass(id, location, event);
-    // An earlier call may still be passing on this touch; with an empty list, it stops. The finger's next touch may
-    // have begun already: then `claims_` has that one under the same id, and must keep it.
+    if (!claim->touch.isMeant() && !claim->touch.hasMoved()) event = &TouchDelegate::onTouchCancelled;
+    tell(*claim, event);
+    // An earlier call may still be passing on this touch; with an empty list, it stops.
     claim->holders.clear();
-    const auto left = claims_.find(id);
-    if (left != claims_.end() && left->second == claim) claims_.erase(left);
+    claim->isDown = false;
+    // A press takes effect only now, so the waiting times after it start now, however long the touch was.
+    const float rest = std::max(claim->seconds - kLongestTapSeconds, 0.0f);
+    claim->seconds -= rest;
+    claim->secondsTapping -= rest;
+    if (claim->touch.hasMoved()) std::erase(claims_, claim);
 }
 
 void TouchDispatcher::pass(int id, Point location, Event event) {
-    const auto found = claims_.find(id);
-    if (found == claims_.end()) return;
-    const std::shared_ptr<Claim> claim = found->second;
+    const std::shared_ptr<Claim> claim = findClaim(id);
+    if (!claim) return;
     claim->touch.moveTo(location);
     tell(*claim, event);
 }

@@ -1,12 +1,9 @@
 #pragma once
 
 #include "engine/base/Object.h"
-#include "engine/input/TapRule.h"
 #include "engine/input/Touch.h"
 
-#include <map>
 #include <memory>
-#include <string>
 #include <vector>
 
 namespace engine {
@@ -32,35 +29,48 @@ public:
     /// Whether the node follows only one finger at a time. Another finger gets hold of it only once the first one
     /// rests.
     virtual bool followsOneFinger() const { return false; }
-    /// A name for what a press pays for, or decides for good; see TapRule. Empty if the press is free.
-    virtual std::string price() const { return {}; }
+    /// Whether a press spends something or can't be undone. Then the player must have had time to see the node.
+    virtual bool costs() const { return false; }
     /// Whether the node has just begun to show something else at this point. Then a tap there is ignored, because the
     /// player meant the earlier content.
     virtual bool hasJustChanged(Point /*location*/) const { return false; }
-    /// For a page or popup: a text that differs from others of the same class, such as the question that it asks. When
-    /// the subject changes, all prices on the page count as new to the player.
-    virtual std::string subject() const { return {}; }
 };
 
 /// Gives each new touch to the frontmost node under the finger. If that node doesn't take it, the node that it stands
 /// on is asked, and so on. The lists around the finger get the touch in any case.
+///
+/// Something may appear under the player's finger too late for him to see it before he taps. So two kinds of taps are
+/// ignored:
+///
+///   1. After a press, further taps at the same place, for 0.4 s. This doesn't hold for a step that the player can
+///      undo, such as turning a page.
+///   2. After a change of the screen, taps on what costs something, if the player has tapped at this place before. They
+///      are ignored for a quarter of a second, and if he keeps tapping without a pause of 0.6 s, for 3 s.
+///
+/// The screen changes when a page or a popup opens or closes. Call `noteChange` when something else comes under the
+/// player's finger, for example because a button now does something else.
 class TouchDispatcher {
 public:
     /// Forgets all touches.
-    void reset();
+    void reset() { claims_.clear(); }
     /// While the dispatcher is disabled, it ignores new touches. The director disables it during a fade, until the new
     /// scene is bright enough to be read.
-    void setEnabled(bool enabled) { enabled_ = enabled; }
+    void setEnabled(bool enabled) {
+        enabled_ = enabled;
+        noteChange();
+    }
     bool isEnabled() const { return enabled_; }
-    /// Whether a tap that begins at this point now may press something; see TapRule.
-    bool takesTap(Point location) { return enabled_ && isMeant(location, priceAt(location)); }
+    /// Whether a tap that begins at this point now may press something.
+    bool takesTap(Point location) const { return enabled_ && isMeant(location); }
     /// The places of all taps in the last second that pressed nothing.
-    std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
+    std::vector<Point> placesTappedInVain() const;
     /// Whether something in front of the node takes the touches at this point.
     bool isCovered(const Node* node, Point location) const;
 
     void passTime(float elapsed);
 
+    /// The player must now have time to see the screen before he can pay for something; see above.
+    void noteChange() { secondsUnchanged_ = 0; }
     /// Cancels the touches of all fingers. Called when a page opens or closes, and when the scene changes. Otherwise, a
     /// finger could still press something on the old page.
     void cancelTouches();
@@ -85,26 +95,27 @@ public:
 private:
     struct Claim {
         Touch touch;
-        std::vector<Ref<Node>> holders;
-        float seconds = 0;  ///< how many seconds ago the touch began
+        std::vector<Ref<Node>> holders = {};
+        bool isDown = true;
+        float seconds = 0;         ///< how many seconds ago the touch began
+        float secondsTapping = 0;  ///< the same for the first of several taps at this place without a pause
     };
     using Event = void (TouchDelegate::*)(Touch&);
 
     void pass(int id, Point location, Event event);
     void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
-    const Claim* findClaim(unsigned serial) const;
-    bool isBroadThumb(Point location) const;
+    std::shared_ptr<Claim> findClaim(int id) const;
+    const Claim* findClaimOf(unsigned serial) const;
     bool isBusy(const Ref<Node>& node, const Touch& next);
-    TapRule::Price priceAt(Point location) const;
-    TapRule::Prices pricesAround(Point location) const;
-    void updateSeen(float elapsed);
-    bool isMeant(Point location, const TapRule::Price& price);
+    float secondsTappingAt(Point location) const;
+    bool isMeant(Point location) const;
 
     bool enabled_ = true;
     const Touch* current_ = nullptr;
-    std::map<int, std::shared_ptr<Claim>> claims_;
-    TapRule rule_;
+    /// The touches of all fingers that are down, and the last taps.
+    std::vector<std::shared_ptr<Claim>> claims_;
+    float secondsUnchanged_ = 0;  ///< since the screen has last changed
 };
 
 }  // namespace engine

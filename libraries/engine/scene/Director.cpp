@@ -142,7 +142,11 @@ void Director::mainLoop(float elapsed) {
         for (const Ref<FadeTransition>& fade : {transition_, veil_}) {
             if (fade) fade->update(elapsed);
         }
-        if (veil_ && veil_->isOver()) veil_ = nullptr;
+        if (veil_ && veil_->isOver()) {
+            veil_ = nullptr;
+            // The player can see the whole scene only now.
+            touchDispatcher_.noteChange();
+        }
         // A new scene runs once before it is drawn. Without that, a scene that comes back would first show its old
         // state. While it runs, it may already ask for the next scene.
         for (int changes = 0; changes < kMostChanges; ++changes) {

@@ -52,8 +52,6 @@ public:
     bool isChangingScene() const {
         return changingScene_ || transition_ || (!stack_.empty() && stack_.back() != running_);
     }
-    /// Whether a scene still fades in. That goes on for a moment after the old scene has left.
-    bool isVeiled() const { return transition_ || veil_; }
 
     // --- The loop.
     /// Runs one frame. `elapsed` is the time since the last one, in seconds.

@@ -6,20 +6,19 @@ using namespace engine;
 namespace {
 
 constexpr Point kThere{300, 300};
-constexpr const char *kFree = "", *kPaid = "a fight";
-
-class PricedButton : public ControlButton {
-public:
-    std::string price() const override { return cost; }
-    std::string cost;
-};
+constexpr bool kFree = false, kPaid = true;
 
 /// Tests which taps count when buttons appear or disappear at the place where the player is tapping.
-class TapRuleTest : public StageTest {
+class TapsTest : public StageTest {
 protected:
-    PricedButton* add(const std::string& cost, Point at = kThere) {
-        auto* thing = createObject<PricedButton>();
-        thing->cost = cost;
+    /// Adds a button, as if a page had opened with it.
+    ControlButton* add(bool costs, Point at = kThere) {
+        touches.cancelTouches();
+        return place(costs, at);
+    }
+    ControlButton* place(bool costs, Point at = kThere) {
+        auto* thing = ControlButton::create();
+        if (costs) thing->setCosts();
         thing->setPreferredSize({100, 100});
         thing->setPosition(at);
         thing->addTarget([this](auto...) { ++presses; }, ControlEvent::TouchUpInside);
@@ -40,8 +39,8 @@ protected:
 
 }  // namespace
 
-TEST_F(TapRuleTest, ADoubleTapPressesOnlyOneButton) {
-    PricedButton* opener = add(kFree);
+TEST_F(TapsTest, ADoubleTapPressesOnlyOneButton) {
+    ControlButton* opener = add(kFree);
     EXPECT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kFree);
@@ -56,22 +55,22 @@ TEST_F(TapRuleTest, ADoubleTapPressesOnlyOneButton) {
     EXPECT_FALSE(tapAfter(0.2f)) << "the second half of a slow double tap pressed something";
 }
 
-TEST_F(TapRuleTest, ADoubleTapPaysOnce) {
-    for (const char* cost : {kFree, kPaid}) {
-        PricedButton* thing = add(cost);
+TEST_F(TapsTest, ADoubleTapPaysOnce) {
+    for (const bool costs : {kFree, kPaid}) {
+        ControlButton* thing = add(costs);
         ASSERT_TRUE(tapAfter(3, kThere + Point{11, 16}));
-        EXPECT_EQ(tapAfter(0.2f, kThere - Point{11, 16}), cost == kFree);
+        EXPECT_EQ(tapAfter(0.2f, kThere - Point{11, 16}), !costs);
         EXPECT_TRUE(tapAfter(0.45f));
         thing->removeFromParent();
     }
-    const Point neighbour = kThere + Point{0, 80};
+    const Point neighbour = kThere + Point{0, 100};
     add(kPaid);
-    add("the way there", neighbour);
+    add(kPaid, neighbour);
     EXPECT_TRUE(tapAfter(3, neighbour));
     EXPECT_TRUE(tapAfter(0.2f)) << "a press on the neighbouring button blocked this one";
 }
 
-TEST_F(TapRuleTest, ADoubleTapPressesNothingOnTheNextPage) {
+TEST_F(TapsTest, ADoubleTapPressesNothingOnTheNextPage) {
     add(kFree)->addTarget(
         [this](Control* pressed, auto) {
             touches.cancelTouches();
@@ -84,8 +83,8 @@ TEST_F(TapRuleTest, ADoubleTapPressesNothingOnTheNextPage) {
     EXPECT_TRUE(tapAfter(0.3f));
 }
 
-TEST_F(TapRuleTest, EachOfSeveralQuickTapsOnAStepButtonCounts) {
-    PricedButton* opener = add(kFree);
+TEST_F(TapsTest, EachOfSeveralQuickTapsOnAStepButtonCounts) {
+    ControlButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kFree)->setStep();
@@ -94,7 +93,7 @@ TEST_F(TapRuleTest, EachOfSeveralQuickTapsOnAStepButtonCounts) {
     for (int steps = 0; steps < 5; ++steps) EXPECT_TRUE(tapAfter(0.1f));
 }
 
-TEST_F(TapRuleTest, APaidButtonIgnoresTapsUntilThePlayerHasSeenIt) {
+TEST_F(TapsTest, APaidButtonIgnoresTapsUntilThePlayerHasSeenIt) {
     const struct {
         const char* what;
         float tapsBefore[4];  // seconds before each further tap; the first tap was on the opener
@@ -109,25 +108,25 @@ TEST_F(TapRuleTest, APaidButtonIgnoresTapsUntilThePlayerHasSeenIt) {
     };
     for (const auto& [what, tapsBefore, comesAfter, thenTaps, isMeant] : cases) {
         SCOPED_TRACE(what);
-        PricedButton* opener = add(kFree);
+        ControlButton* opener = add(kFree);
         ASSERT_TRUE(tapAfter(3));
         opener->removeFromParent();
         for (const float pause : tapsBefore) {
             if (pause > 0) tapAfter(pause);
         }
         wait(comesAfter);
-        PricedButton* thing = add(kPaid);
+        ControlButton* thing = add(kPaid);
         EXPECT_EQ(tapAfter(thenTaps), isMeant);
         thing->removeFromParent();
         AutoreleasePool::drain();
     }
 }
 
-TEST_F(TapRuleTest, TapsBesideANewPaidButtonAlsoDelayIt) {
-    PricedButton* opener = add(kFree);
+TEST_F(TapsTest, TapsBesideANewPaidButtonAlsoDelayIt) {
+    ControlButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
-    PricedButton* thing = add(kPaid, kThere - Point{0, 55});
+    ControlButton* thing = add(kPaid, kThere - Point{0, 55});
     for (int taps = 0; taps < 3; ++taps) tapAfter(0.35f);
     EXPECT_FALSE(tapAfter(0.35f, kThere - Point{0, 8})) << "four taps beside it and one on it have paid";
     wait(3);
@@ -137,7 +136,7 @@ TEST_F(TapRuleTest, TapsBesideANewPaidButtonAlsoDelayIt) {
     thing->removeFromParent();
 }
 
-TEST_F(TapRuleTest, APaidButtonAwayFromTheLastTapAlsoIgnoresEarlyTaps) {
+TEST_F(TapsTest, APaidButtonAwayFromTheLastTapAlsoIgnoresEarlyTaps) {
     const Point there = kThere + Point{60, 60};
     tapAfter(0);
     add(kPaid, there)->setPreferredSize({16, 16});
@@ -146,7 +145,7 @@ TEST_F(TapRuleTest, APaidButtonAwayFromTheLastTapAlsoIgnoresEarlyTaps) {
     EXPECT_TRUE(tapAfter(0.6f, there));
 }
 
-TEST_F(TapRuleTest, ConstantTappingFinallyPressesAPaidButton) {
+TEST_F(TapsTest, ConstantTappingFinallyPressesAPaidButton) {
     tapAfter(0);
     tapAfter(0.35f);
     add(kPaid);
@@ -156,7 +155,7 @@ TEST_F(TapRuleTest, ConstantTappingFinallyPressesAPaidButton) {
     EXPECT_GE(lost, 5);
 }
 
-TEST_F(TapRuleTest, TapsOnAnotherButtonAlsoDelayAPaidButton) {
+TEST_F(TapsTest, TapsOnAnotherButtonAlsoDelayAPaidButton) {
     tapAfter(0);
     add(kFree, kThere + Point{0, -250});
     add(kPaid);
@@ -166,7 +165,7 @@ TEST_F(TapRuleTest, TapsOnAnotherButtonAlsoDelayAPaidButton) {
     }
 }
 
-TEST_F(TapRuleTest, TheDelayOfAPaidButtonDoesntDependOnTheFrameRate) {
+TEST_F(TapsTest, TheDelayOfAPaidButtonDoesntDependOnTheFrameRate) {
     const auto framesOfASlowPhone = [this](int count) {
         while (count-- > 0) director.mainLoop(1 / 15.0f);
     };
@@ -177,8 +176,8 @@ TEST_F(TapRuleTest, TheDelayOfAPaidButtonDoesntDependOnTheFrameRate) {
     EXPECT_TRUE(tapAfter(0));
 }
 
-TEST_F(TapRuleTest, APaidButtonTakesItsSecondPressAfterAShorterPause) {
-    PricedButton* opener = add(kFree);
+TEST_F(TapsTest, APaidButtonTakesItsSecondPressAfterAShorterPause) {
+    ControlButton* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kPaid);
@@ -188,27 +187,27 @@ TEST_F(TapRuleTest, APaidButtonTakesItsSecondPressAfterAShorterPause) {
     EXPECT_TRUE(tapAfter(0.3f));
 }
 
-TEST_F(TapRuleTest, ASingleTapDelaysANewPaidButtonOnlyBriefly) {
+TEST_F(TapsTest, ASingleTapDelaysANewPaidButtonOnlyBriefly) {
     tapAfter(0);
     add(kPaid);
     EXPECT_TRUE(tapAfter(0.35f));
 }
 
-TEST_F(TapRuleTest, TheSameOfferCanSoonBeBoughtAgain) {
-    PricedButton* offer = add(kPaid);
+TEST_F(TapsTest, TheSameOfferCanSoonBeBoughtAgain) {
+    ControlButton* offer = add(kPaid);
+    wait(1);
     for (int purchases = 0; purchases < 4; ++purchases) {
         EXPECT_TRUE(tapAfter(0.45f));
         offer->setEnabled(false);
         wait(0.1f);
         offer->removeFromParent();
-        if (purchases % 2) wait(0.1f);  // as if a popup had to be closed after each purchase
-        offer = add(kPaid);             // as in a list that is rebuilt after each change
+        offer = place(kPaid);  // as in a list that is rebuilt after each purchase
     }
-    offer->cost = "a dearer fight";
-    EXPECT_FALSE(tapAfter(0.2f));
+    touches.noteChange();
+    EXPECT_FALSE(tapAfter(0.2f)) << "the button took a tap, though it has just come to do something else";
 }
 
-TEST_F(TapRuleTest, ATapDuringASceneChangeDelaysPaidButtons) {
+TEST_F(TapsTest, ATapDuringASceneChangeDelaysPaidButtons) {
     for (const bool taps : {false, true}) {
         director.replaceScene(FadeTransition::create(1, Scene::create()));
         frames(30);
@@ -220,8 +219,8 @@ TEST_F(TapRuleTest, ATapDuringASceneChangeDelaysPaidButtons) {
     }
 }
 
-TEST_F(TapRuleTest, ATapJustAfterASwipeCounts) {
-    PricedButton* thing = add(kFree);
+TEST_F(TapsTest, ATapJustAfterASwipeCounts) {
+    ControlButton* thing = add(kFree);
     press(kThere);
     move(kThere + Point{0, 90});
     release(kThere + Point{0, 90});
