@@ -6,6 +6,7 @@
 #include "UserData/Missions.h"
 #include "Utils/Resources.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <utility>
@@ -21,7 +22,7 @@ using engine::Touch;
 
 namespace {
 
-constexpr auto kLongTouch = "longTouch", kImpatient = "impatient";
+constexpr auto kLongTouch = "longTouch", kUnseen = "unseen", kImpatient = "impatient";
 
 }  // namespace
 
@@ -55,7 +56,26 @@ void RZControlButton::setEnabled(bool enabled) {
 
 void RZControlButton::refreshEnabled() {
     const bool isWanted = isSwitchedOn_ && std::ranges::all_of(conditions_, [](const auto& holds) { return holds(); });
-    ControlButton::setEnabled(isWanted && !isScheduled(kImpatient));
+    if (isWanted && isScheduled(kImpatient)) return disableForAMoment();
+    ControlButton::setEnabled(isWanted && !isScheduled(kUnseen));
+}
+
+void RZControlButton::disableForAMoment() {
+    unschedule(kImpatient);
+    scheduleOnce(
+        kUnseen, [this](float) { refreshEnabled(); }, 0.75f);
+    ControlButton::setEnabled(false);
+}
+
+void RZControlButton::disableUntilSeen() {
+    if (!isRunning()) return;
+    engine::Director::shared().touchDispatcher().noteChange();
+    disableForAMoment();
+}
+
+void RZControlButton::setAsksServer() {
+    setCosts();
+    asksServer_ = true;
 }
 
 void RZControlButton::setSelected(bool selected) {
@@ -71,11 +91,7 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
     if (!acceptsTouch(touch)) {
-        // The player taps on while the button waits for an answer. It then stays disabled for a moment, so that he sees
-        // the answer before he pays again.
-        if (costs() && !isEnabled() && !isScheduled(kImpatient) && isTouchInside(touch))
-            scheduleOnce(
-                kImpatient, [this](float) { refreshEnabled(); }, 0.75f);
+        if (asksServer_ && !isEnabled() && !isScheduled(kUnseen) && isTouchInside(touch)) markFor(kImpatient, 1);
         return false;
     }
     if (!touch.isMeant()) {

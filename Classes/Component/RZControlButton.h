@@ -27,6 +27,12 @@ public:
     RZControlButton* enableWhile(std::function<bool()> condition);
     /// After `true`, the button still stays disabled while one of its conditions doesn't hold.
     void setEnabled(bool enabled) override;
+    /// Call this for a button that costs something and waits for an answer. If the player taps it while he waits, it
+    /// stays disabled for a moment after the answer, so that he sees the answer before he pays again.
+    void setAsksServer();
+    /// Disables the button for a moment. Call this when a press comes to do something else: the player must see that
+    /// first. Does nothing before the button is on the screen.
+    void disableUntilSeen();
     /// `true` disables the button, since the page that it leads to is already open. `setEnabled` enables it again.
     void setSelected(bool selected) override;
     /// Sets the frame of the disabled state.
@@ -61,12 +67,14 @@ public:
 
 private:
     void refreshEnabled();
+    void disableForAMoment();
     void putUpArrow();
     void removeArrow();
 
     int functionId_ = 0;
     std::vector<std::function<bool()>> conditions_;
     bool isSwitchedOn_ = true;  ///< what `setEnabled` was last told
+    bool asksServer_ = false;
     float longTouchSeconds_ = 0;
     bool isLongTouch_ = false;
 

@@ -58,7 +58,7 @@ MenuItem* RZScrollPanel::itemForTouch(const engine::Touch& touch) const {
     return nullptr;
 }
 
-bool RZScrollPanel::onTouchBegan(engine::Touch& touch) {
+bool RZScrollPanel::onTouchBegan(engine::Touch&) {
     dragStart_ = getPosition();
     return true;
 }

@@ -172,11 +172,11 @@ TEST_F(ButtonsTest, AButtonIsEnabledOnlyWhileAllItsConditionsHold) {
 
 TEST_F(ButtonsTest, AButtonTappedBeforeTheServersAnswerStaysDisabledBriefly) {
     RZControlButton* button = add();
-    button->setCosts();
-    for (const bool taps : {false, true}) {
+    button->setAsksServer();
+    for (const auto& [taps, answerAfter] : {std::pair(false, 0.3f), {true, 0.3f}, {true, 0.7f}}) {
         button->setEnabled(false);
         if (taps) tap(kMiddle);
-        seconds(0.3f);
+        seconds(answerAfter);
         button->setEnabled(true);
         EXPECT_NE(button->isEnabled(), taps);
         seconds(0.4f);
@@ -213,8 +213,21 @@ TEST_F(ButtonsTest, ANewPaidButtonIgnoresATapThatComesTooEarly) {
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(ButtonsTest, AButtonThatComesToDoSomethingElseIgnoresTapsUntilThePlayerHasSeenIt) {
+    RZControlButton* button = add(kPaid);
+    seconds(1);
+    button->disableUntilSeen();
+    seconds(0.5f);
+    tap(kMiddle);
+    EXPECT_EQ(presses, 0) << "he paid for something else than he had aimed at";
+    seconds(0.8f);
+    tap(kMiddle);
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(ButtonsTest, TapsBeforeTheServersAnswerDontBlockTheNextPurchase) {
     RZControlButton* button = add(kPaid);
+    button->setAsksServer();
     seconds(0.1f);
     for (int purchases = 1; purchases < 4; ++purchases) {
         for (int taps = 0; presses < purchases; ++taps) {

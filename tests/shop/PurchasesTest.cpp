@@ -157,9 +157,11 @@ TEST_F(Purchases, TheMysteryShopShowsHowManyItemsAreLeft) {
     play("wait 1\ntap \"刷新\"");
     EXPECT_TRUE(comes("货换好了"));
     EXPECT_TRUE(comes([&] { return RZ::shop().mesteryShopItems.front() != first; }));
+    const int before = countOf(kAllianceCoins);
+    play("wait 0.2\npoke \"购买\" 1\nwait 0.5");
+    EXPECT_EQ(countOf(kAllianceCoins), before) << "he has bought new goods before he could see them";
     EXPECT_TRUE(comes("免费刷新2次"));
     // The offer disappears while the player is pressing its button.
-    const int before = countOf(kAllianceCoins);
     play("wait 1\npress \"购买\" 1");
     RZ::shop().mesteryShopItems.clear();
     play("wait 0.1\nrelease\nwait 0.5");

@@ -29,7 +29,6 @@
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/ParticleSystem.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <cmath>
@@ -240,8 +239,9 @@ void RZWorldBossLayer::meetBossInTime() {
 
 void RZWorldBossLayer::show(Phase phase) {
     addPanel(phase);
-    // The player may still be tapping the buttons of the previous panel.
-    engine::Director::shared().touchDispatcher().noteChange();
+    for (const auto& child : panel_->getChildren()) {
+        if (auto* button = dynamic_cast<RZControlButton*>(child.get())) button->disableUntilSeen();
+    }
 }
 
 void RZWorldBossLayer::addPanel(Phase phase) {
@@ -310,7 +310,7 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
 }
 
 void RZWorldBossLayer::showFighting(const Layout& panel) {
-    const ButtonStyle leave{.title = getLanguageText(Leave), .fontSize = 25, .stretch = 3};
+    const ButtonStyle leave{.title = getLanguageText(Leave), .fontSize = 25, .stretch = 3, .costs = true};
     // If the player has paid for the next fight, he can't leave before it opens.
     panel.add(createCloseButton(leave), {0.3f, 0.82f})->enableWhile([] { return !isPageHeld(); });
     disableWhileAsked(addButton(panel, Fight, {0.7f, 0.82f}, 3, [this] { fight(Rested); }), kMeeting);

@@ -23,7 +23,6 @@
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/Puppet.h"
-#include "engine/scene/Director.h"
 
 #include <deque>
 
@@ -118,7 +117,7 @@ private:
         follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
             shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), engine::ControlState::Normal);
             price->setString(priceOf(strike));
-            engine::Director::shared().touchDispatcher().noteChange();
+            shown->disableUntilSeen();
         });
         followTimes(button, [] {
             return cheapest() == ForNothing ? RZ::activities().gollumFreeTimes : RZ::activities().gollumGoldTimes;

@@ -135,6 +135,7 @@ void RZCardLayer::showPotentialityResultPanel() {
         auto* button = createButton({.title = getLanguageText(title), .stretch = 4.5f, .costs = true},
                                     [this, keeps] { settleTraining(keeps); });
         panel.add(button, {x, 0.12f});
+        button->disableUntilSeen();
     };
     addButton(Tip::GiveUp, 0.25f, false);
     addButton(Keep, 0.75f, true);

@@ -23,7 +23,6 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Fades.h"
-#include "engine/scene/Director.h"
 
 #include <array>
 
@@ -265,7 +264,7 @@ void RZRetinueLayerLayer::hearServer() {
     const auto showNews = [this] {
         showPlaces();
         // The player may still be tapping the button, which may now do something else.
-        engine::Director::shared().touchDispatcher().noteChange();
+        if (selected()) raise_->disableUntilSeen();
     };
     hear([showNews](const RZ::ServantViewResponse&) { showNews(); });
     hear([this, showNews](const RZ::ServantUpdatePositionResponse& update) {

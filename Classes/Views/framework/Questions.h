@@ -84,6 +84,6 @@ void forgetQuestions();
 /// Enables the button only while no question with this key is open and `isOpen` returns true.
 inline RZControlButton* disableWhileAsked(
     RZControlButton* button, const std::string& key, std::function<bool()> isOpen = [] { return true; }) {
-    button->setCosts();
+    button->setAsksServer();
     return button->enableWhile([key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); });
 }

@@ -172,7 +172,6 @@ void RZBaseLayer::doLeave(int result) {
     unschedule(kAutoClose);
     engine::Director::shared().touchDispatcher().cancelTouches();
     setTouchEnabled(false);
-    engine::Director::shared().touchDispatcher().noteChange();
     fadeDark();
     runLeaveAnimation();
     // Called at once, not after the animation: the player can already use the page below, which must be up to date.

@@ -23,7 +23,6 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZPrepareLayer.h"
-#include "engine/scene/Director.h"
 
 namespace {
 
@@ -100,7 +99,7 @@ public:
             main, [this] { return getLanguageText(isAway() ? errand_.recall : errand_.start); },
             [](RZControlButton* button, const std::string& title) {
                 button->setTitleForState(title, engine::ControlState::Normal);
-                engine::Director::shared().touchDispatcher().noteChange();
+                button->disableUntilSeen();
             });
         for (auto* button : {time, teamButton_.get()}) {
             disableWhileAsked(button, kOuting, [this] { return !isAway(); });

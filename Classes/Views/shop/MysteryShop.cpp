@@ -24,7 +24,6 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/ThingInfo.h"
 #include "Views/shop/RZShopLayer.h"
-#include "engine/scene/Director.h"
 
 namespace {
 
@@ -48,6 +47,7 @@ constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as fractions of the page'
 /// `Question::key` of the request for the goods. Until they come, the buttons stay disabled.
 constexpr auto kGoods = "black market";
 constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
+constexpr auto kNewGoods = "new goods";
 
 bool isOver() {
     return RZ::shop().mysteryShopRemainTime == 0;
@@ -69,9 +69,15 @@ void MysteryShop::listen() {
     });
     page_.hear([this](const RZ::MysteryShopViewResponse&) {
         isUnanswered_ = false;
-        // New goods replace the visible ones, and the player isn't asked before he buys.
-        engine::Director::shared().touchDispatcher().noteChange();
+        // New goods replace the visible ones, and the player isn't asked before he buys. So the buttons stay disabled
+        // for a moment.
+        const RowList* list = list_.get();
+        if (list && list->numberOfCells() > 0) page_.markFor(kNewGoods, 0.75f);
     });
+}
+
+bool MysteryShop::areGoodsSeen() const {
+    return !isAsked(kGoods) && !page_.isScheduled(kNewGoods);
 }
 
 void MysteryShop::askForGoods() {
@@ -175,7 +181,7 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     auto* button = page_.createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
                                       [this, uid] { buy(uid); });
     cell.add(button, {0.95f, 0.55f}, {1, 0.5f});
-    disableWhileAsked(button, kPurchase, [this, remaining] { return remaining() > 0 && !isAsked(kGoods); });
+    disableWhileAsked(button, kPurchase, [this, remaining] { return remaining() > 0 && areGoodsSeen(); });
     follow(cell.text("", {0.7f, 0.2f}, {.size = 25, .anchor = {0, 0.5f}}),
            [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
 }
@@ -198,7 +204,7 @@ void MysteryShop::addFooter(const Layout& page) {
 
     auto* change = page_.createButton({.pressedFrame = "btn_bg.png", .title = getLanguageText(Change), .stretch = 3},
                                       [this] { refreshGoods(); });
-    disableWhileAsked(change, kPurchase, [] { return !isAsked(kGoods) && RZ::shop().mysteryFreeRefaushTime; });
+    disableWhileAsked(change, kPurchase, [this] { return areGoodsSeen() && RZ::shop().mysteryFreeRefaushTime; });
     page.add(change, {0.93f, 0.18f}, {1, 0.5f});
     // Shows how many free refreshes are left. Without any, shows how many refresh tickets the player has.
     const auto addPrice = [&](float end, std::function<std::string()> read) {

@@ -20,6 +20,8 @@ private:
     void fillRow(const Layout& row, const RZMysteryShopUserData& entry);
     void addFooter(const Layout& page);
 
+    /// Whether the player has seen the goods that the server has now.
+    bool areGoodsSeen() const;
     void askForGoods();
     void forgetGoods();
     void buy(int uid);

@@ -1,5 +1,7 @@
 #include "engine/controls/ControlButton.h"
 
+#include "engine/scene/Director.h"
+
 #include <algorithm>
 
 namespace engine {
@@ -50,6 +52,8 @@ const ControlButton::Look& ControlButton::look(ControlState state) const {
 }
 
 void ControlButton::setTitleForState(const std::string& title, ControlState state) {
+    // A press may now cost something else.
+    if (costs() && title != getTitleForState(state)) Director::shared().touchDispatcher().noteChange();
     look(state).title = title;
     refreshState();
 }

@@ -29,8 +29,6 @@ public:
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
-    /// A list that begins to scroll cancels the presses of all controls on it, except those that return true here. So
-    /// the player can go on moving the thumb.
 
 protected:
     void refreshState() override;

@@ -48,7 +48,7 @@ public:
 ///      are ignored for a quarter of a second, and if he keeps tapping without a pause of 0.6 s, for 3 s.
 ///
 /// The screen changes when a page or a popup opens or closes. Call `noteChange` when something else comes under the
-/// player's finger, for example because a button now does something else.
+/// player's finger.
 class TouchDispatcher {
 public:
     /// Forgets all touches.
