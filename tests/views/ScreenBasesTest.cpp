@@ -130,7 +130,9 @@ TEST_F(ScreenBasesTest, PagesStayUntilTheirQueuedPopupsAreClosed) {
             ASSERT_TRUE(page->isRunning()) << i;
             const auto queue = find<RZViewCtrlLayer>();
             ASSERT_EQ(queue->getChildrenCount(), 1) << i;
-            dynamic_cast<Popup&>(*queue->getChildren().front()).doLeave(1);
+            // Some popups remove themselves at once, and don't tell anybody.
+            const engine::Ref<Node> popup = queue->getChildren().front();
+            i == 0 ? popup->removeFromParent() : dynamic_cast<Popup&>(*popup).doLeave(1);
         }
         run(180);
         EXPECT_FALSE(page->isRunning());

@@ -74,6 +74,8 @@ public:
     Plan plan;
     /// An answer was missing while loading, so the screen may show old data or none.
     bool isIncomplete = false;
+    /// The screen has begun to close.
+    bool isClosing = false;
     /// Called when the screen begins to close, while a popup is still shrinking. If the screen can't open, called with
     /// `Closing::Cancelled`. Not called when a page closes that `LoadingLayer::replaceScene` has opened. `result` is
     /// usually one of `Closing`.
@@ -84,3 +86,8 @@ public:
 private:
     explicit LoadingData(Plan screen) : plan(std::move(screen)) {}
 };
+
+/// Whether the opener's screen has begun to close, has been removed or couldn't open. False while it still has to load.
+inline bool hasClosed(const engine::WeakRef<LoadingData>& opener) {
+    return !opener.get() || opener.get()->isClosing;
+}

@@ -151,6 +151,7 @@ std::string RZBaseLayer::nothingText(int tip) const {
 }
 
 void RZBaseLayer::runCloseFunc(int result) {
+    if (loadingData_) loadingData_->isClosing = true;
     if (const auto function = std::exchange(closeFunc_, nullptr)) function(result);
 }
 

@@ -4,29 +4,27 @@
 
 bool RZViewCtrlLayer::init() {
     if (!ColorLayer::init()) return false;
-    // Stays until the last popup has finished its animation.
-    schedule("end", [this](float) {
-        if (!isShowing_ && openers_.empty() && getChildren().empty()) removeFromParent();
-    });
+    schedule("go on", [this](float) { goOn(); });
     return true;
 }
 
 void RZViewCtrlLayer::addLayer(LoadingData* opener) {
     openers_.emplace_back(opener);
-    if (!isShowing_) showNext();
+    goOn();
 }
 
-void RZViewCtrlLayer::showNext() {
-    isShowing_ = !openers_.empty();
+void RZViewCtrlLayer::goOn() {
     // Blocks touches on the page until the last popup of the queue has closed.
-    setTouchEnabled(isShowing_);
-    if (!isShowing_) return;
+    setTouchEnabled(isShowing());
+    if (!hasClosed(shown_)) return;
+    if (openers_.empty()) {
+        // Stays until the last popup has finished its animation.
+        if (getChildren().empty()) removeFromParent();
+        return;
+    }
     const engine::Ref<LoadingData> next = openers_.front();
     openers_.pop_front();
+    shown_ = next.get();
     setZOrder(LoadingLayer::orderAbovePopups(*getParent()));
-    next->closeFunc = engine::whileAlive(this, [this, told = std::move(next->closeFunc)](int result) {
-        if (told) told(result);
-        showNext();
-    });
     LoadingLayer::showLayer(next.get(), this);
 }

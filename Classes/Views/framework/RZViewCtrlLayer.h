@@ -12,13 +12,14 @@ public:
     static RZViewCtrlLayer* create() { return engine::createObject<RZViewCtrlLayer>(); }
     bool init() override;
 
-    /// Adds a popup. It opens at once if none of the queue is open.
+    /// Adds a popup. It opens at once if none of the queue are open.
     void addLayer(LoadingData* opener);
-    bool isShowing() const { return isShowing_; }
+    /// Whether a popup of the queue is open or waiting.
+    bool isShowing() const { return !openers_.empty() || !hasClosed(shown_); }
 
 private:
-    void showNext();
+    void goOn();
 
     std::deque<engine::Ref<LoadingData>> openers_;
-    bool isShowing_ = false;
+    engine::WeakRef<LoadingData> shown_;  // the popup that has opened last
 };
