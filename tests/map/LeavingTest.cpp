@@ -11,6 +11,7 @@ namespace {
 using practice::Fault;
 
 constexpr int kStage = 22010102;
+constexpr int kBagFull = 11168, kCleared = 11320;
 
 /// Tests when the game closes a page by itself, and what happens to an unfinished road when the player leaves the map.
 class LeavingTest : public MapTest {
@@ -32,10 +33,12 @@ protected:
         server().setFault("SwitchGameZoneData", fault, std::chrono::seconds(4));
         play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.7");
     }
+
+    const practice::Fields clearedWithSoup =
+        practice::readFields("flag:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } byte:0 byte:0");
 };
 
 TEST_F(LeavingTest, APageStaysOpenUntilItsMessageIsRead) {
-    constexpr int kCleared = 11320;
     const struct {
         const char* name;
         std::function<void()> open, leave;
@@ -127,7 +130,6 @@ TEST_F(LeavingTest, AWalkContinuesIfTheEventCantBeEntered) {
 }
 
 TEST_F(LeavingTest, AnEventOpensOnlyAfterThePlayerHasClosedAllMessages) {
-    constexpr int kBagFull = 11168;
     const struct {
         const char* name;
         const char* wayBack;
@@ -160,9 +162,7 @@ TEST_F(LeavingTest, AnEventStillOpensAfterAVisitToTheShop) {
 /// While the events' page covers the map, the map's timers are paused. Its popups and fights must still come before the
 /// event.
 TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEventOpens) {
-    constexpr int kBagFull = 11168, kCleared = 11320, kResult = 11334;
-    const practice::Fields clearedWithSoup =
-        practice::readFields("flag:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } byte:0 byte:0");
+    constexpr int kResult = 11334;
     const practice::Fields lostWithSoup = practice::readFields(
         "byte:1 { text:a int32:12011070 text:raven int32:20 int16:0 int32:0 int32:100 text:- byte:0 text:a } flag:0 "
         "byte:1 byte:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } flag:0");
@@ -232,9 +232,6 @@ TEST_F(LeavingTest, ARematchIsOfferedOnTheMapBeforeAnEventOpens) {
 
 /// The player asks to go home every second, while the answer to his last step is late or missing.
 TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
-    constexpr int kCleared = 11320;
-    const practice::Fields clearedWithSoup =
-        practice::readFields("flag:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } byte:0 byte:0");
     for (const Fault fault : {Fault::Slow, Fault::Silent}) {
         SCOPED_TRACE(static_cast<int>(fault));
         enterMap(kStage);
@@ -305,8 +302,17 @@ TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
     EXPECT_FALSE(shows("继续冒险"));
 }
 
+TEST_F(LeavingTest, WhatComesAfterAStagesEndOpensAfterItsRewards) {
+    enterMap(kStage);
+    playOn(60);
+    server().push("player", kCleared, clearedWithSoup);
+    server().push("player", kBagFull, practice::Fields());
+    ASSERT_TRUE(comes(kSoupText));
+    popup()->doLeave(1);
+    EXPECT_TRUE(comes("卡牌太多"));
+}
+
 TEST_F(LeavingTest, TheNoticeOfTooManyCardsHasOneButton) {
-    constexpr int kBagFull = 11168;
     enterMap(kStage);
     playOn(60);
     server().push("player", kBagFull, practice::Fields());

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <functional>
+#include <iterator>
+#include <utility>
 
 void MapScreens::add(LoadingData* opener, Kind kind) {
     // The fights themselves keep the order in which the server has announced them, since it lets them begin in this
@@ -13,17 +15,21 @@ void MapScreens::add(LoadingData* opener, Kind kind) {
     waiting_.insert(place, {opener, kind});
 }
 
-std::optional<MapScreens::Screen> MapScreens::takeNext(bool isAtEnd) {
-    auto& queue = waiting_.empty() && isAtEnd ? forEnd_ : waiting_;
-    if (queue.empty()) return {};
-    const Screen next = queue.front();
-    queue.pop_front();
+void MapScreens::endStage() {
+    std::ranges::move(std::exchange(forEnd_, {}), std::back_inserter(waiting_));
+}
+
+std::optional<MapScreens::Screen> MapScreens::takeNext() {
+    if (waiting_.empty()) return {};
+    const Screen next = waiting_.front();
+    waiting_.pop_front();
     return next;
 }
 
 std::vector<engine::Ref<LoadingData>> MapScreens::takeNews() {
+    endStage();
     std::vector<engine::Ref<LoadingData>> news;
-    while (const auto next = takeNext(true)) {
+    while (const auto next = takeNext()) {
         if (next->kind == Kind::News) news.push_back(next->opener);
     }
     return news;

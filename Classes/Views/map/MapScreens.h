@@ -16,7 +16,7 @@ public:
         Rivals,   ///< a choice of rivals
         Rematch,  ///< offers to repeat a lost fight
         Fight,
-        ChosenFight,  ///< opens before all choices that are waiting
+        ChosenFight,  ///< opens before the choices that are waiting
     };
     struct Screen {
         engine::Ref<LoadingData> opener;
@@ -24,16 +24,17 @@ public:
     };
 
     void add(LoadingData* opener, Kind kind = Kind::News);
-    /// Adds news that wait until the player has cleared the stage or leaves it.
+    /// Adds news that wait until `endStage`, which puts them behind the other screens.
     void addForEnd(LoadingData* opener) { forEnd_.push_back({opener}); }
+    void endStage();
     /// Removes the screens of this kind that haven't opened yet.
     void remove(Kind kind) {
         std::erase_if(waiting_, [kind](const Screen& each) { return each.kind == kind; });
     }
 
-    /// Takes the next screen out of the queue. The news of `addForEnd` come last, and only if `isAtEnd` is set.
-    std::optional<Screen> takeNext(bool isAtEnd);
-    /// Empties the queue, and returns the news that were in it.
+    /// Takes the next screen out of the queue.
+    std::optional<Screen> takeNext();
+    /// Removes all screens, and returns the news among them.
     std::vector<engine::Ref<LoadingData>> takeNews();
 
     /// Whether a screen is waiting, apart from those of `addForEnd`.

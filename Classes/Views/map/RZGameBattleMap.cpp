@@ -62,6 +62,7 @@ namespace {
 enum Words { NoStaminaLeft = 501616 };
 
 constexpr int kPageTag = 602;
+constexpr int kBannerTag = 1;
 constexpr float kWalkOnSeconds = 3;
 /// Seconds to wait for an answer of the server.
 constexpr float kPatience = 20;
@@ -202,26 +203,17 @@ void RZGameBattleMap::update(float elapsed) {
     if (LoadingLayer::getIsLoading()) return;
     if (std::exchange(needSendSceneLoaded_, false)) RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
     watchServer(elapsed);
-    if (!isPushingScene_ && !isShowing()) goOn(elapsed);
-}
-
-bool RZGameBattleMap::isShowing() const {
-    return std::ranges::any_of(getChildren(), [this](const engine::Ref<engine::Node>& child) {
-        const auto* popup = dynamic_cast<RZBaseLayer*>(child.get());
-        if (!popup) return dynamic_cast<RZStreamerSprite*>(child.get()) != nullptr;
-        // A popup that is closing takes no touches any more.
-        return popup->getLoadingData() == shown_.get() && popup->isTouchEnabled();
-    });
+    if (hasClosed(shown_) && !getChildByTag(kBannerTag)) goOn(elapsed);
 }
 
 void RZGameBattleMap::goOn(float elapsed) {
-    // The fight for which the player has just asked opens before all other screens.
+    // The player has just asked for a fight. Until the answer comes, nothing opens: the offer of another fight would
+    // look as if his tap had failed.
     const bool isFightComing = isAsked(kMeeting);
-    const bool isAtEnd = state_ != State::OnRoad || (departure_ && !isFightDue());
-    if (const auto next = isFightComing ? std::nullopt : screens_.takeNext(isAtEnd)) return open(*next);
+    if (const auto next = isFightComing ? std::nullopt : screens_.takeNext()) return open(*next);
+    patience_ -= elapsed;
     if (departure_) {
-        departure_->patience -= elapsed;
-        if (!isFightDue() || departure_->patience <= 0) leaveNow(departure_->type, departure_->next.get());
+        if (!isFightDue() || patience_ <= 0) leaveNow(departure_->type, departure_->next.get());
     } else if (state_ == State::Over) {
         returnMainScene();
     } else if (silentSeconds_ >= kPatience && !isFightComing && !LoadingLayer::isAnythingToRead()) {
@@ -230,10 +222,15 @@ void RZGameBattleMap::goOn(float elapsed) {
     }
 }
 
+void RZGameBattleMap::insertWaitingData(LoadingData* opener) {
+    screens_.add(opener);
+}
+
 void RZGameBattleMap::open(const MapScreens::Screen& screen) {
     shown_ = screen.opener.get();
-    // The result of a fight can take as long as the fight itself, and can lead to another one.
-    if (departure_) departure_->patience = Departure{}.patience;
+    // The result comes after the fight, and can lead to another one.
+    patience_ = Question{}.patience;
+    isResultDue_ |= screen.kind == MapScreens::Kind::ChosenFight;
     const bool isFight = screen.kind >= MapScreens::Kind::Fight;
     isFight ? makepushSceneAction(screen.opener.get()) : LoadingLayer::showLayer(screen.opener.get(), this);
 }
@@ -287,12 +284,11 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
 
 void RZGameBattleMap::giveUpLostPlace() {
     if (state_ != State::OnRoad) return;
-    state_ = State::Over;
-    departure_ = Departure{kGiveUp, LoadingAreaData::create()};
     screens_.add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
                                             .message = "这里的路已经改了，请重新出发。",
                                             .okButton = getLanguageText(Tip::Confirm),
                                             .cancelButton = ""}));
+    leaveNow(kGiveUp, LoadingAreaData::create());
 }
 
 /// A new player finds a present at the start of his first road. After it, the awards for his first login open.
@@ -438,7 +434,7 @@ void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
     if (award.itemID == Item::Coins) {
         return rolePropChangeEvent("ico_g.png", boundedNumber(std::int64_t{award.count} - award.firstCount));
     }
-    for (LoadingData* opener : showAwards({award})) screens_.add(opener);
+    for (LoadingData* opener : showAwards({award})) insertWaitingData(opener);
 }
 
 void RZGameBattleMap::autoTouchUpdate() {
@@ -467,6 +463,7 @@ void RZGameBattleMap::showFightAgainstWords(int pvpType) {
     isPVPWordsShowing_ = true;
     const bool isLoot = pvpType == kLoot;
     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", isLoot ? "" : "string_dz.png");
+    banner->setTag(kBannerTag);
     banner->showOn(this);
     if (isLoot) playEffect("audio/loot.mp3");
     isLoot ? banner->loot() : banner->comeOn();
@@ -490,9 +487,11 @@ void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
     if (state_ != State::OnRoad) return;
     state_ = State::Over;
     RZ::player().setIsAtWar(false);
-    for (LoadingData* opener : showStageEnd(end, *row_)) screens_.addForEnd(opener);
+    screens_.endStage();
+    for (LoadingData* opener : showStageEnd(end, *row_)) screens_.add(opener);
 
     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png");
+    banner->setTag(kBannerTag);
     banner->delay = 1;
     banner->showOn(this);
     banner->pass();
@@ -521,6 +520,7 @@ bool RZGameBattleMap::isFightDue() const {
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     if (!isFightDue()) return leaveNow(type, next);
     // Pressing the button again doesn't extend the wait, but the player may still give up the stage.
+    if (!departure_) patience_ = Question{}.patience;
     if (!departure_ || type == kGiveUp) departure_ = Departure{type, next};
 }
 

@@ -51,8 +51,10 @@ public:
         return createButton(style, std::move(onPressed));
     }
 
-    void insertWaitingData(LoadingData* opener) override { screens_.add(opener); }
-    void insertPassWaitingData(LoadingData* opener) override { screens_.addForEnd(opener); }
+    void insertWaitingData(LoadingData* opener) override;
+    void insertPassWaitingData(LoadingData* opener) override {
+        state_ == State::OnRoad ? screens_.addForEnd(opener) : insertWaitingData(opener);
+    }
 
     void onEnter() override;
     void onExit() override;
@@ -68,13 +70,11 @@ private:
     struct Departure {
         LeaveType type;
         engine::Ref<LoadingData> next;
-        float patience = Question{}.patience;  ///< seconds to wait for a fight or its result
     };
 
-    /// Whether a screen of the queue or a banner is open. Popups that the player has opened himself don't count.
-    bool isShowing() const;
-    /// Runs in each frame in which the map is visible and `isShowing` is false. Does the next thing that is due: opens
-    /// a screen of the queue, leaves the map, or loads it again after a lost answer.
+    /// Runs in each frame in which the map is visible, and neither a screen of the queue nor a banner is open there.
+    /// Does the next thing that is due: opens a screen of the queue, leaves the map, or loads it again after a lost
+    /// answer.
     void goOn(float elapsed);
     void open(const MapScreens::Screen& screen);
 
@@ -128,11 +128,13 @@ private:
     MapScreens screens_;
     engine::WeakRef<LoadingData> shown_;  // the screen of the queue that has opened last
     bool needSendSceneLoaded_ = true;
+    bool needRefreshMissionPanel_ = false;
     State state_ = State::OnRoad;
     std::optional<Departure> departure_;            // while the player waits to leave
     std::optional<RZ::NextZoneResponse> nextZone_;  // where the player goes after this stage
     bool isPushingScene_ = false;                   // the board is zooming into a fight
-    bool isResultDue_ = false;  // the server still has to send the result of a fight that the player has chosen
+    bool isResultDue_ = false;  // the server may still send the result of a fight that the player has chosen
+    float patience_ = 0;        // seconds for which the way home still waits for that result or for the stage's awards
 
     // Lost answers.
     float silentSeconds_ = 0;  // seconds without an expected answer

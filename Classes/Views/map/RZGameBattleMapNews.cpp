@@ -34,6 +34,8 @@
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
 
+#include <utility>
+
 namespace {
 constexpr int kTooManyCards = 501617;
 }
@@ -49,7 +51,7 @@ void RZGameBattleMap::listen() {
     hear([this](const RZ::ArrivedAtTheLocationResponse& arrival) {
         if (!role_) return;
         role_->arrivedAtLoaction();
-        controls_->refreshMissionPanel();
+        if (std::exchange(needRefreshMissionPanel_, false)) controls_->refreshMissionPanel();
         if (arrival.isAutoGoForward) readyToGoForward(0);
     });
     hear([this](const RZ::ResetMapLocationResponse& reset) {
@@ -63,16 +65,17 @@ void RZGameBattleMap::listen() {
     hear([this](const RZ::UpdateMissionDataResponse&) {
         controls_->refreshMissionPanel();
         RZ::missions().clearFinishedMissions();
+        needRefreshMissionPanel_ = true;
     });
     hear([this](const RZ::LoadMissionDataResponse&) { controls_->refreshMissionPanel(); });
-    hear([this](const RZ::GutStartResponse& story) { screens_.add(showStory(story.gutId)); });
+    hear([this](const RZ::GutStartResponse& story) { insertWaitingData(showStory(story.gutId)); });
     hear([this](const RZ::SpendActPointNoticeResponse& spent) { rolePropChangeEvent("fico_tili.png", -spent.act); });
     hear([this](const RZ::OpenBoxAwardResponse& box) { itemAward(box.award); });
     hear([this](const RZ::CardBagFullResponse&) {
-        screens_.add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
-                                                .message = getLanguageText(kTooManyCards),
-                                                .okButton = getLanguageText(Tip::Confirm),
-                                                .cancelButton = ""}));
+        insertWaitingData(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
+                                                     .message = getLanguageText(kTooManyCards),
+                                                     .okButton = getLanguageText(Tip::Confirm),
+                                                     .cancelButton = ""}));
     });
     hear([this](const RZ::LoadGameZoneDataResponse&) {
         // From a page above the map, the player has changed to other worlds. That ends the stage.
@@ -105,9 +108,7 @@ void RZGameBattleMap::listenToTeam() {
 void RZGameBattleMap::listenToRivals() {
     const auto open = [this](LoadingData* battle) {
         isPVPWordsShowing_ = false;
-        const bool isChosen = isAsked(kMeeting);
-        if (isChosen) isResultDue_ = true;
-        screens_.add(battle, isChosen ? MapScreens::Kind::ChosenFight : MapScreens::Kind::Fight);
+        screens_.add(battle, isAsked(kMeeting) ? MapScreens::Kind::ChosenFight : MapScreens::Kind::Fight);
     };
     hostFights(this, {[this](const auto& rivals) { openRivals(rivals); },
                       [this](const auto& reason) { processErrorMessage(reason); }, open});
@@ -123,6 +124,6 @@ void RZGameBattleMap::listenToRivals() {
             record->putDataWithMessage(result);
             screens_.add(LoadingFAResultData::create(record), MapScreens::Kind::Rematch);
         }
-        for (LoadingData* opener : showAwards(result.awardUnits)) screens_.add(opener);
+        for (LoadingData* opener : showAwards(result.awardUnits)) insertWaitingData(opener);
     });
 }
