@@ -224,20 +224,29 @@ TEST_F(Meetings, AFightToWhichTheMapIsZoomingIsFoughtBeforeTheStageIsGivenUp) {
 }
 
 /// The server never sends the fight's result.
-TEST_F(Meetings, RepeatedRequestsToGoHomeDontDelayTheWayHome) {
-    meetRivals();
-    server().choose("EndFight", practice::without({11334}));
-    tap("挑战");
-    ASSERT_TRUE(comes([] { return isFighting(); }));
-    ASSERT_TRUE(comes([] {
-        if (RZBaseLayer* open = popup()) open->doLeave(1);
-        return !isFighting();
-    }));
-    for (int seconds = 0; seconds < 8 && map(); ++seconds) {
-        map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
-        run(60);
+TEST_F(Meetings, AMissingResultHardlyDelaysTheWayHome) {
+    const struct {
+        const char* name;
+        int secondsOnRoad, longestWay;
+    } cases[] = {{"he asks to go home again and again", 0, 8}, {"he has stayed on the road for a while", 6, 2}};
+    for (const auto& [name, secondsOnRoad, longestWay] : cases) {
+        SCOPED_TRACE(name);
+        meetRivals();
+        server().choose("EndFight", practice::without({11334}));
+        tap("挑战");
+        ASSERT_TRUE(comes([] { return isFighting(); }));
+        ASSERT_TRUE(comes([] {
+            if (RZBaseLayer* open = popup()) open->doLeave(1);
+            return !isFighting();
+        }));
+        run(60 * secondsOnRoad);
+        for (int seconds = 0; seconds < longestWay && map(); ++seconds) {
+            map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+            run(60);
+        }
+        EXPECT_FALSE(map());
+        settle();
     }
-    EXPECT_FALSE(map());
 }
 
 TEST_F(Meetings, ThePlayerCanGiveUpTheStageWhileGoingHomeIsDelayed) {

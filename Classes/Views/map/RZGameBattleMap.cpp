@@ -212,6 +212,8 @@ void RZGameBattleMap::goOn(float elapsed) {
     const bool isFightComing = isAsked(kMeeting);
     if (const auto next = isFightComing ? std::nullopt : screens_.takeNext()) return open(*next);
     patience_ -= elapsed;
+    // A fight that another page has asked for has no result. It opens here if the player has left that page too early.
+    if (patience_ <= 0) isResultDue_ = false;
     if (departure_) {
         if (!isFightDue() || patience_ <= 0) leaveNow(departure_->type, departure_->next.get());
     } else if (state_ == State::Over) {
