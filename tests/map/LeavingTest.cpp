@@ -3,6 +3,7 @@
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
+#include "Views/dialogs/RZWaringLayer.h"
 #include "Views/home/Openers.h"
 #include "tests/map/MapTest.h"
 
@@ -310,6 +311,14 @@ TEST_F(LeavingTest, WhatComesAfterAStagesEndOpensAfterItsRewards) {
     ASSERT_TRUE(comes(kSoupText));
     popup()->doLeave(1);
     EXPECT_TRUE(comes("卡牌太多"));
+}
+
+TEST_F(LeavingTest, NewsThatComeJustAsThePlayerLeavesOpenOnTheNextPage) {
+    enterMap(kStage);
+    playOn(60);
+    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    map()->insertWaitingData(LoadingWaringData::create({.message = "等一等"}));
+    EXPECT_TRUE(comes("等一等"));
 }
 
 TEST_F(LeavingTest, TheNoticeOfTooManyCardsHasOneButton) {

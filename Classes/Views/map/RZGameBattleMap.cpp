@@ -225,7 +225,8 @@ void RZGameBattleMap::goOn(float elapsed) {
 }
 
 void RZGameBattleMap::insertWaitingData(LoadingData* opener) {
-    screens_.add(opener);
+    // If the next page is already loading, the news open there.
+    state_ == State::Left ? LoadingLayer::pushLayer(opener, true) : screens_.add(opener);
 }
 
 void RZGameBattleMap::open(const MapScreens::Screen& screen) {
