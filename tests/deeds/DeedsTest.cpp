@@ -212,6 +212,8 @@ protected:
     /// on the hub.
     void catchUp(std::mt19937& random) {
         go(openRoad);
+        // If an enemy stands in the player's way, the map zooms to it before the fight opens.
+        run(60);
         EXPECT_TRUE(comes([&] {
             tapAny("离开|确定", random);
             return !find("mbtn_*|zoneico_world.png").empty();
