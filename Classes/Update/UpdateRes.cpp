@@ -6,6 +6,7 @@
 #include "Utils/Json.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
+#include "Utils/SettingNames.h"
 #include "Utils/Text.h"
 #include "Utils/WebAddress.h"
 #include "engine/base/Log.h"
@@ -27,11 +28,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr auto kVersionKey = "KEY_VERSION";
-/// Key of a setting. Its value is `kComplete` once an update has been completed.
-constexpr auto kCompleteKey = "KEYONE_S";
-constexpr int kComplete = 10;
-constexpr auto kUserKey = "USERNAME";
+constexpr int kComplete = 10;  ///< value of the setting `IsComplete`
 
 /// How often complete files are recorded in the settings.
 constexpr std::chrono::seconds kRecordInterval{1};
@@ -39,8 +36,7 @@ constexpr std::chrono::seconds kRecordInterval{1};
 /// Whether this is the name of a setting. No list of files may have such a name, since the settings store the version
 /// of each list under the list's name.
 bool isSetting(const std::string& name) {
-    const std::string_view settings[] = {kVersionKey, kCompleteKey, kUserKey, "BackgroundVolume", "EffectVolume"};
-    return std::ranges::count(settings, name) > 0;
+    return name == Setting::Version || name == Setting::IsComplete || std::ranges::count(Setting::OfPlayer, name) > 0;
 }
 
 std::optional<int> readInt(const Json::Value& entry, const char* key) {
@@ -123,7 +119,7 @@ void UpdateRes::ask(const std::string& url, Reader read, std::chrono::seconds pa
 bool UpdateRes::verifyUpdateCallback(const Json::Value& answer) {
     mainUrl_ = jsonText(answer, "url");
     if (mainUrl_.empty()) return false;
-    if (Settings::shared().getString(kVersionKey) != RZDirector::sharedDirector()->getShortVersion()) removeRes();
+    if (Settings::shared().getString(Setting::Version) != RZDirector::sharedDirector()->getShortVersion()) removeRes();
     ask(mainUrl_ + "updateconfig.json", &UpdateRes::sendConfigCallback);
     return true;
 }
@@ -138,8 +134,10 @@ void UpdateRes::removeRes() {
         engine::log("删除文件 %s", entry.path().c_str());
         fs::remove_all(entry.path(), ignored);
     }
-    engine::Dictionary kept{{kVersionKey, RZDirector::sharedDirector()->getShortVersion()}};
-    if (Settings::shared().has(kUserKey)) kept[kUserKey] = Settings::shared().getString(kUserKey);
+    engine::Dictionary kept{{Setting::Version, RZDirector::sharedDirector()->getShortVersion()}};
+    for (const char* name : Setting::OfPlayer) {
+        if (Settings::shared().has(name)) kept[name] = Settings::shared().getString(name);
+    }
     Settings::shared().replaceAll(std::move(kept));
 }
 
@@ -152,7 +150,7 @@ bool UpdateRes::sendConfigCallback(const Json::Value& answer) {
 
         // The files of a list with version 0 came with the game, so they needn't be downloaded. But they may have been
         // left out to make the game smaller.
-        const bool isLeftOut = manifest.version == 0 && Settings::shared().getInt(kCompleteKey) == 0 &&
+        const bool isLeftOut = manifest.version == 0 && Settings::shared().getInt(Setting::IsComplete) == 0 &&
                                engine::Files::shared().read("updateconfig/" + manifest.name).value_or("").empty();
         if (isLeftOut || Settings::shared().getInt(manifest.name) < manifest.version) manifests_.push_back(manifest);
     }
@@ -241,7 +239,7 @@ void UpdateRes::onDownloadEnd() {
 
 void UpdateRes::finish() {
     engine::Director::shared().scheduler().unscheduleAll(this);
-    engine::Dictionary complete{{kCompleteKey, kComplete}};
+    engine::Dictionary complete{{Setting::IsComplete, kComplete}};
     for (const DataRes& manifest : manifests_) complete[manifest.name] = manifest.version;
     Settings::shared().set(complete);
     delegate_->updateResEnd();

@@ -116,7 +116,7 @@ TEST_F(UpdateResTest, ListsOfVersion0AreFetchedOnceAndOnlyIfTheGameCameWithoutTh
     EXPECT_EQ(service.asked, "version updateconfig.json ");
 }
 
-TEST_F(UpdateResTest, ANewGameVersionDeletesFilesButKeepsTheAccount) {
+TEST_F(UpdateResTest, ANewGameVersionDeletesFilesButKeepsTheAccountAndTheVolumes) {
     service.pages["updateconfig.json"] = "[]";
     data.write("neighbour", "x");
     data.write("game/old", "x");
@@ -125,12 +125,16 @@ TEST_F(UpdateResTest, ANewGameVersionDeletesFilesButKeepsTheAccount) {
     data.write("game/deep/old", "x");
     std::filesystem::create_symlink(data.path("neighbour"), data.path("game/deep/link"));
     Settings::shared().set({{"KEY_VERSION", "v0.9"}, {"USERNAME", "Ada"}, {"old_n", 3}});
+    Settings::shared().setFloat("BackgroundVolume", 0);
+    Settings::shared().setFloat("EffectVolume", 0.25f);
     EXPECT_EQ(update(), UpdateRes::kNoError);
     EXPECT_EQ(stored("old") + stored("deep/old"), "nothingnothing");
     EXPECT_FALSE(std::filesystem::exists(folder + "deep"));
     EXPECT_TRUE(engine::Files::shared().exists(data.path("neighbour")));
     EXPECT_EQ(Settings::shared().getString("USERNAME") + " " + stored("account.key") + " " + stored("payments.key"),
               "Ada hers paid");
+    EXPECT_EQ(Settings::shared().getFloat("BackgroundVolume", 1), 0);
+    EXPECT_EQ(Settings::shared().getFloat("EffectVolume", 1), 0.25f);
     EXPECT_FALSE(Settings::shared().has("old_n"));
 
     data.write("game/kept", "x");

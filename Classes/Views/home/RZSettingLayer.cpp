@@ -11,6 +11,7 @@
 #include "Protocol/SetUpViewRequest.h"
 #include "Protocol/SetUpViewResponse.h"
 #include "UserData/Awards.h"
+#include "Utils/SettingNames.h"
 #include "Utils/Text.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
@@ -54,13 +55,13 @@ struct Volume {
     float value() const { return (Sound::shared().*get)(); }
 };
 constexpr Volume kMusic{500120,
-                        "BackgroundVolume",
+                        Setting::MusicVolume,
                         "bgvolume_open.png",
                         "bgvolume_close.png",
                         &Sound::getMusicVolume,
                         &Sound::setMusicVolume};
 constexpr Volume kEffects{500121,
-                          "EffectVolume",
+                          Setting::EffectsVolume,
                           "effectvolume_open.png",
                           "effectvolume_close.png",
                           &Sound::getEffectsVolume,

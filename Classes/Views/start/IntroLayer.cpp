@@ -5,6 +5,7 @@
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
+#include "Utils/SettingNames.h"
 #include "Utils/Sounds.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/start/PromptLayer.h"
@@ -59,8 +60,8 @@ bool IntroLayer::init() {
     if (!initWithColor(engine::kBlack, 255)) return false;
     playMusic("audio/scene_bgm.mp3", true);
     const auto& settings = engine::Settings::shared();
-    engine::Sound::shared().setMusicVolume(settings.getFloat("BackgroundVolume", 1));
-    engine::Sound::shared().setEffectsVolume(settings.getFloat("EffectVolume", 1));
+    engine::Sound::shared().setMusicVolume(settings.getFloat(Setting::MusicVolume, 1));
+    engine::Sound::shared().setEffectsVolume(settings.getFloat(Setting::EffectsVolume, 1));
     RZResourceManager::clearSharedInstance();
     LoadingLayer::clearSharedInstance();
 
