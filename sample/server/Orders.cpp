@@ -62,7 +62,9 @@ bool Server::runCommand(const std::string& line) try {
     if (const int seconds = std::atoi(how.c_str()); what == "rest" && seconds > 0) {
         return act(which, [&](Session& session) { addRestTime(session, seconds); });
     }
-    if (what == "stay") return act(which, [&](Session& session) { addTimeInGame(session, std::atoi(how.c_str())); });
+    if (const int seconds = std::atoi(how.c_str()); what == "stay" && seconds > 0) {
+        return act(which, [&](Session& session) { addTimeInGame(session, seconds); });
+    }
     const std::map<std::string, FirstPage> pages{
         {"home", FirstPage::Home}, {"map", FirstPage::Map}, {"areas", FirstPage::Areas}};
     if (const auto page = pages.find(which); what == "newcomers" && page != pages.end()) {
@@ -70,9 +72,12 @@ bool Server::runCommand(const std::string& line) try {
         world_.newcomersBegin = page->second;
         return true;
     }
-    if (what == "clock" && !which.empty()) {
+    if (what == "clock") {
+        std::size_t length = 0;
+        const int time = std::stoi(which, &length);  // throws an exception if there is no number
+        if (length < which.size() || time < 0 || time >= 2400 || time % 100 >= 60) return false;
         const std::lock_guard guard(lock_);
-        setClock(world_, std::atoi(which.c_str()));
+        setClock(world_, time);
         return true;
     }
     if (what == "choose") {

@@ -200,14 +200,20 @@ TEST_F(PracticeServer, EachStepOfTheLoginCanBeMadeToFail) {
     EXPECT_TRUE(server.complaints().empty());
 }
 
-TEST_F(PracticeServer, ACommandWithAnUnknownRequestIsRefused) {
+TEST_F(PracticeServer, ACommandThatMakesNoSenseIsRefused) {
+    ASSERT_TRUE(enter("player"));
+    next<RZ::LoginServerResponse>();
+    for (const char* order : {"clock 0", "clock 0900", "clock 2359", "stay player 600"}) {
+        EXPECT_TRUE(server.runCommand(order)) << order;
+    }
     for (const char* step : {"login.do", "updatepassport.do", "files.json", "LoginServer", "connect"}) {
         EXPECT_TRUE(server.runCommand(std::string("fault ") + step + " refuse")) << step;
     }
     EXPECT_TRUE(server.runCommand("choose all reversed"));
     EXPECT_TRUE(server.runCommand("choose LoginServer reversed"));
     for (const char* order : {"fault login slow", "fault Nonsense none", "fault all slow", "choose Nonsense reversed",
-                              "choose login.do reversed", "choose Nonsense usual"}) {
+                              "choose login.do reversed", "choose Nonsense usual", "clock", "clock noon", "clock 12:30",
+                              "clock 1260", "clock 2400", "clock -100", "stay player", "stay player long"}) {
         EXPECT_FALSE(server.runCommand(order)) << order;
     }
 }
