@@ -508,6 +508,23 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
     }
 }
 
+TEST_F(RivalsOnTheMap, AnAnswerReachesThePlayerWhoHasLeftTheMailAndComeBack) {
+    const std::pair<const char*, std::function<bool()>> cases[] = {
+        {"复仇", [] { return shows("全力一战"); }},
+        {"回放", isFightAboveAPage},
+    };
+    server().setFault("PVPAvenge", practice::Fault::Slow, std::chrono::seconds(4));
+    server().setFault("PVPReplay", practice::Fault::Slow, std::chrono::seconds(4));
+    for (const auto& [button, isAnswered] : cases) {
+        SCOPED_TRACE(button);
+        openMailOverTheMap();
+        play("tap \"巡逻\"\nwait 0.6\ntap \"" + std::string(button) + "\" 1\nwait 0.5\ntap \"btn_return.png\"");
+        ASSERT_TRUE(comes([] { return map()->isRunning(); }, 2));
+        LoadingLayer::pushScene(LoadingNoticeData::create());
+        EXPECT_TRUE(comes(isAnswered, 5));
+    }
+}
+
 /// The rivals on the road come while the player is choosing one in the arena.
 TEST_F(RivalsOnTheMap, RivalsOnTheRoadWaitForAFightInTheArena) {
     enterMap(22010101);

@@ -11,6 +11,7 @@
 #include "Views/framework/LoadingLayer.h"
 
 #include <algorithm>
+#include <typeindex>
 #include <utility>
 #include <vector>
 
@@ -20,21 +21,29 @@ struct Host {
     engine::WeakRef<RZBaseLayer> page;
     FightHost fights;
 };
-std::vector<Host> hosts;             // in the order in which the pages have opened
-engine::WeakRef<RZBaseLayer> asker;  // the page that has sent the latest request for a fight
+std::vector<Host> hosts;                     // in the order in which the pages have opened
+std::type_index askingClass = typeid(void);  // the class of the page that has sent the latest request for a fight
+
+/// The page that has sent the latest request for a fight. If the player has left it and opened it again, the new one.
+const Host* findAsker() {
+    std::erase_if(hosts, [](const Host& each) { return !each.page.get(); });
+    const auto found = std::find_if(hosts.rbegin(), hosts.rend(), [](const Host& each) {
+        const RZBaseLayer& page = *each.page.get();
+        return askingClass == typeid(page);
+    });
+    return found == hosts.rend() ? nullptr : &*found;
+}
 
 }  // namespace
 
 const FightHost* getFightHost() {
-    std::erase_if(hosts, [](const Host& each) { return !each.page.get(); });
-    const auto isAsker = [](const Host& each) { return each.page.get() == asker.get(); };
-    const auto asking = isAsked(kMeeting) ? std::ranges::find_if(hosts, isAsker) : hosts.end();
-    if (asking != hosts.end()) return &asking->fights;
+    const Host* asker = findAsker();
+    if (asker && isAsked(kMeeting)) return &asker->fights;
     return hosts.empty() ? nullptr : &hosts.front().fights;
 }
 
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
-    asker = page;
+    askingClass = typeid(*page);
     question.key = kMeeting;
     question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
     question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
@@ -44,6 +53,8 @@ void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question
 
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId) {
+    // The page that has asked earlier has closed, so this fight isn't meant for it, even if it opens again.
+    if (!findAsker()) askingClass = typeid(void);
     askServer(RZ::ChoosePVPTargetRequest{.pvpType = static_cast<std::uint8_t>(pvpType),
                                          .rivalGuid = rival,
                                          .queueGuid = team.guid,
@@ -74,7 +85,8 @@ void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> o
 }
 
 bool hasTurnedAway() {
-    return isAsked(kMeeting) && !(asker.get() && asker.get()->isRunning());
+    const Host* asker = findAsker();
+    return isAsked(kMeeting) && !(asker && asker->page.get()->isRunning());
 }
 
 void watchTeam(RZBaseLayer* page, const std::string& roleId) {

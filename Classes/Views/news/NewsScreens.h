@@ -5,7 +5,7 @@
 
 #include <functional>
 
-/// The ways to open a screen for news from the server, which the player hasn't asked for.
+/// The ways to open a screen for news from the server, which may come at any time.
 enum class NewsWay {
     AtOnce,
     Page,        // over the current page
