@@ -5,7 +5,7 @@
 #include "Utils/Time.h"
 #include "Views/arena/Openers.h"
 #include "sample/server/answers/Session.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 /// A test with a player who has played for a while, and with functions that create rivals for him.
 class ArenaTest : public PlayerTest {

@@ -4,7 +4,7 @@
 #include "UserData/Reward.h"
 #include "Views/awards/Openers.h"
 #include "engine/host/HostBridge.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 namespace {
 

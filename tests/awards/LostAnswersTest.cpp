@@ -13,7 +13,7 @@
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 #include <algorithm>
 

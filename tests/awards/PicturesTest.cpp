@@ -2,7 +2,7 @@
 #include "UserData/Recharge.h"
 #include "UserData/Reward.h"
 #include "Views/awards/Openers.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 #include "tests/support/Windows.h"
 
 namespace {

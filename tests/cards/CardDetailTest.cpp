@@ -11,7 +11,7 @@
 #include "Views/framework/Questions.h"
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Records.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "engine/controls/ScrollView.h"
 #include "sample/server/net/Choices.h"
 #include "sample/server/wire/Fields.h"
-#include "tests/start/PlayerTest.h"
 #include "tests/support/Nodes.h"
+#include "tests/support/PlayerTest.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "UserData/Recruiting.h"
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 #include "tests/support/Windows.h"
 
 namespace {

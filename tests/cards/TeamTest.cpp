@@ -8,8 +8,8 @@
 #include "Views/cards/Openers.h"
 #include "Views/framework/Questions.h"
 #include "sample/server/answers/Records.h"
-#include "tests/start/PlayerTest.h"
 #include "tests/support/Nodes.h"
+#include "tests/support/PlayerTest.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sample/server/net/Choices.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 /// Something that another server may do differently from the practice server, and what the player must see then. Each
 /// area of the game has a file in this folder with its own list:

@@ -8,9 +8,9 @@
 #include "Views/shop/Openers.h"
 #include "engine/controls/TableView.h"
 #include "sample/server/answers/Fights.h"
-#include "tests/start/PlayerTest.h"
 #include "tests/support/Fuzz.h"
 #include "tests/support/Nodes.h"
+#include "tests/support/PlayerTest.h"
 
 #include <algorithm>
 #include <map>

@@ -3,8 +3,8 @@
 #include "Views/arena/Openers.h"
 #include "Views/framework/Questions.h"
 #include "Views/shop/Openers.h"
-#include "tests/start/PlayerTest.h"
 #include "tests/support/Fuzz.h"
+#include "tests/support/PlayerTest.h"
 
 // A button that costs something must stay disabled as long as the answer to its last press may still come.
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 /// Values that the server sends, and how a page must show them. Use a different number for each value of a page: then
 /// the test notices if the page mixes up two values. Each area of the game lists its own facts in a file here:

@@ -3,7 +3,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/fight/Battles.h"
-#include "tests/start/PracticeTest.h"
+#include "tests/support/PracticeTest.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "Views/arena/Openers.h"
 #include "tests/fight/Battles.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 #include <algorithm>
 

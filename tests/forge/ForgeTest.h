@@ -5,8 +5,8 @@
 #include "Component/cards/RZGemSprite.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/forge/Openers.h"
-#include "tests/start/PlayerTest.h"
 #include "tests/support/Nodes.h"
+#include "tests/support/PlayerTest.h"
 
 #include <string>
 

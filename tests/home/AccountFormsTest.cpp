@@ -4,7 +4,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/input/TextInput.h"
-#include "tests/start/PracticeTest.h"
+#include "tests/support/PracticeTest.h"
 
 #include <sys/stat.h>
 

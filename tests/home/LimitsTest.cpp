@@ -17,8 +17,8 @@
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
-#include "tests/start/PlayerTest.h"
 #include "tests/support/Hear.h"
+#include "tests/support/PlayerTest.h"
 
 namespace {
 

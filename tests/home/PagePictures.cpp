@@ -1,6 +1,6 @@
 #include "Views/home/Openers.h"
 #include "sample/server/answers/Lists.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 #include "tests/support/Windows.h"
 
 namespace {

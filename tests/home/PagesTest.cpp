@@ -1,4 +1,4 @@
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 #include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"

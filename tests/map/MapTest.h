@@ -7,7 +7,7 @@
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMap.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 /// A test that plays on an adventure map.
 class MapTest : public PlayerTest {

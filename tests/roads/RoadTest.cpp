@@ -4,7 +4,7 @@
 #include "Utils/Random.h"
 #include "Utils/Text.h"
 #include "engine/files/Files.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 #include "tests/support/Windows.h"
 
 #include <set>

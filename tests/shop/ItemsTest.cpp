@@ -2,8 +2,8 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Warehouse.h"
 #include "Views/shop/Openers.h"
-#include "tests/start/PlayerTest.h"
 #include "tests/support/Nodes.h"
+#include "tests/support/PlayerTest.h"
 
 #include <limits>
 

@@ -3,7 +3,7 @@
 #include "Views/framework/Questions.h"
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Lists.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "Views/shop/Openers.h"
 #include "engine/files/Files.h"
 #include "engine/host/HostBridge.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 #include "tests/support/SmallStorage.h"
 
 namespace {

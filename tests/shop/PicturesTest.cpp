@@ -2,7 +2,7 @@
 #include "UserData/Bag.h"
 #include "UserData/Recharge.h"
 #include "Views/shop/Openers.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 #include "tests/support/Windows.h"
 
 namespace {

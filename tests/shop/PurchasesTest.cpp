@@ -5,7 +5,7 @@
 #include "Views/shop/Openers.h"
 #include "Views/shop/VipBadge.h"
 #include "host/driver/PictureNames.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 
 namespace {
 

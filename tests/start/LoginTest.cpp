@@ -16,8 +16,8 @@
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
 #include "sample/server/answers/Session.h"
-#include "tests/start/PracticeTest.h"
 #include "tests/support/LoopbackServer.h"
+#include "tests/support/PracticeTest.h"
 #include "tests/support/Wait.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "Component/cards/RZEllipseSprite.h"
 #include "Views/start/Openers.h"
 #include "engine/input/TextInput.h"
-#include "tests/start/PracticeTest.h"
 #include "tests/support/Nodes.h"
+#include "tests/support/PracticeTest.h"
 
 namespace {
 

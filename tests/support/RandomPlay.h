@@ -3,9 +3,9 @@
 #include "engine/controls/Control.h"
 #include "host/driver/SceneTree.h"
 #include "sample/server/answers/Records.h"
-#include "tests/start/PracticeTest.h"
 #include "tests/support/Fuzz.h"
 #include "tests/support/Nodes.h"
+#include "tests/support/PracticeTest.h"
 
 /// Adds the middle of each button that can be pressed to `places`.
 inline void findButtons(const engine::Node& node, std::vector<engine::Point>& places) {

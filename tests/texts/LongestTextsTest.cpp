@@ -12,7 +12,7 @@
 #include "Views/start/Openers.h"
 #include "Views/start/ServerList.h"
 #include "sample/server/answers/Session.h"
-#include "tests/start/PlayerTest.h"
+#include "tests/support/PlayerTest.h"
 #include "tests/support/Windows.h"
 #include "tests/texts/LongTables.h"
 #include "tests/texts/Readable.h"

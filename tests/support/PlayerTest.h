@@ -3,7 +3,7 @@
 #include "UserData/Announcements.h"
 #include "UserData/Awards.h"
 #include "Views/home/Openers.h"
-#include "tests/start/PracticeTest.h"
+#include "tests/support/PracticeTest.h"
 
 /// A test that begins right after the login of a player who has played for a while.
 class PlayerTest : public PracticeTest {
