@@ -1,5 +1,6 @@
 #include "Component/FloatingText.h"
 
+#include "Component/DrawingOrders.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Utils/Fonts.h"
@@ -9,7 +10,6 @@
 #include "engine/actions/Moves.h"
 
 namespace {
-constexpr int kOrder = 10000;
 constexpr float kTimeUnit = 0.28f;
 constexpr float kWidest = 0.86f;  ///< maximum width of the text, as a fraction of the parent's
 }  // namespace
@@ -20,7 +20,7 @@ void showFloatingText(const std::string& text, engine::Node* parent, engine::Col
     const float widest = parent->getContentSize().width * kWidest;
     auto* label = StrokeLabelTTF::createWithStrokeSize(text, kBoldFont, scaledFontSize(40), color, engine::kBlack, 1);
     if (label->getContentSize().width > widest) label->setDimensions({widest, 0});
-    Layout(parent).add(label, place)->setZOrder(kOrder);
+    Layout(parent).add(label, place)->setZOrder(kMessageOrder);
     if (height <= 0) height = parent->getContentSize().height;
     runFloatAway(label, {0, height / 6 * getContentScale()}, kTimeUnit);
 }

@@ -1,15 +1,12 @@
 #include "Component/RZConfirmSprite.h"
 
 #include "Component/Buttons.h"
+#include "Component/DrawingOrders.h"
 #include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-
-namespace {
-constexpr int kOrder = 10000;
-}  // namespace
 
 RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<void()> onConfirm) {
     auto* made = engine::createObject<RZConfirmSprite>();
@@ -39,7 +36,7 @@ void RZConfirmSprite::show(RZConfirmSprite* box) {
     if (!director.getRunningScene()) return;
     const engine::Size window = director.getWinSize();
     box->setPosition(window.width / 2, window.height / 2);
-    director.getRunningScene()->addChild(box, kOrder);
+    director.getRunningScene()->addChild(box, kMessageOrder);
     director.touchDispatcher().cancelTouches();
 }
 

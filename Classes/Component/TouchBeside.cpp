@@ -1,5 +1,6 @@
 #include "Component/TouchBeside.h"
 
+#include "Component/DrawingOrders.h"
 #include "Component/TouchedItem.h"
 #include "engine/controls/Control.h"
 
@@ -42,12 +43,11 @@ public:
     }
     void putOn(engine::Node& ground) {
         constexpr float kSeconds = 0.4f;
-        // Popups that open while the shield exists are drawn in front of it.
-        constexpr int kBelowPopups = 299;
         setTouchEnabled(true);
         scheduleOnce(
             "gone", [this](float) { removeFromParent(); }, kSeconds);
-        ground.addChild(this, kBelowPopups);
+        // Popups that open while the shield exists are drawn in front of it.
+        ground.addChild(this, kPopupOrder - 1);
     }
     bool coversPoint(engine::Point location) override { return lieAt(places_, location); }
 

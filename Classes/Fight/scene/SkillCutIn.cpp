@@ -1,5 +1,6 @@
 #include "Fight/scene/SkillCutIn.h"
 
+#include "Component/DrawingOrders.h"
 #include "Fight/scene/RZFightUnit.h"
 #include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
@@ -72,5 +73,5 @@ void showSkillCutIn(const RZFightUnitData& fighter, const std::string& skillName
     band->runAction(
         Sequence::create(MoveTo::create(kStepSeconds, {window.width / 2, y}), DelayTime::create(15 * kStepSeconds),
                          MoveTo::create(2 * kStepSeconds, {window.width * way.at(1), y}), RZRemove::create()));
-    Director::shared().getRunningScene()->addChild(band, 999);
+    Director::shared().getRunningScene()->addChild(band, kTopPopupOrder - 1);
 }

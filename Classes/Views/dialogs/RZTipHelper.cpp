@@ -1,5 +1,6 @@
 #include "Views/dialogs/RZTipHelper.h"
 
+#include "Component/DrawingOrders.h"
 #include "Component/FloatingText.h"
 #include "Component/Layout.h"
 #include "Component/RZConfirmSprite.h"
@@ -41,7 +42,6 @@ void RZTipHelper::ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engin
 void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
     using namespace engine;
     if (!parent || text.empty()) return;
-    constexpr int kOrder = 10000;  // in front of all popups
     Sprite* panel = Sprite::create(getResourcePath("uipng/dialog_bg.png"));
     const Size place = parent->getContentSize();
     Layout(panel).text(text, {0.5f, 0.5f},
@@ -53,7 +53,7 @@ void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
     panel->setPosition(place.width / 2, place.height / 2);
     panel->setScale(0.5f);
     panel->setOpacity(0);
-    parent->addChild(panel, kOrder);
+    parent->addChild(panel, kMessageOrder);
     panel->runAction(Sequence::create(Spawn::create(ScaleTo::create(0.7f, 1), FadeIn::create(0.5f)),
                                       DelayTime::create(1.5f), RZRemove::create()));
 }

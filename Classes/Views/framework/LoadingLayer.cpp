@@ -1,5 +1,6 @@
 #include "Views/framework/LoadingLayer.h"
 
+#include "Component/DrawingOrders.h"
 #include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
 #include "Views/framework/CommonScreens.h"
@@ -25,13 +26,6 @@ constexpr float kFadeSeconds = 1;
 /// Bytes of unused pictures that stay in the cache, for pages that will show them again, such as the player's heroes on
 /// the hub.
 constexpr std::size_t kKeptPictures = 12'000'000;
-
-// z-orders of overlays and popups. The constants with `Top` are for nodes that are added to the scene itself, the
-// others for nodes that are added to a part of it.
-constexpr int kOverlayOrder = 100;
-constexpr int kTopOverlayOrder = 2100;
-constexpr int kPopupOrder = 300;
-constexpr int kTopPopupOrder = 1000;
 
 bool isWholeScreen(const Node& parent) {
     return dynamic_cast<const Scene*>(&parent);
