@@ -1,10 +1,17 @@
 # Checks that no folder of the game includes a header of a higher layer. The loop begins at the highest layer. All areas
-# of the game (the other folders in Classes/Views) form one layer. See Classes/README.md.
+# of the game (the other folders in Classes/Views) form one layer. See Classes/README.md. The practice server comes last:
+# if it shared the game's messages, no test could find a mistake in them.
 file(GLOB areas RELATIVE ${CMAKE_CURRENT_LIST_DIR}/../Classes ${CMAKE_CURRENT_LIST_DIR}/../Classes/Views/*)
 list(FILTER areas EXCLUDE REGEX "README|/(framework|dialogs|news|start)$")
 set(above "[^/]+[.]h")
-foreach(layer Views/start Views/news "${areas}" Views/dialogs Views/framework Fight Component Scene UserData Update Login
-        Protocol Socket Data Utils)
+set(layers Fight Component Scene UserData Update Login Protocol Socket Data Utils)
+file(GLOB unlisted RELATIVE ${CMAKE_CURRENT_LIST_DIR}/../Classes ${CMAKE_CURRENT_LIST_DIR}/../Classes/*)
+list(FILTER unlisted EXCLUDE REGEX "[.]|^Views$")
+list(REMOVE_ITEM unlisted ${layers})
+if(unlisted)
+    message(SEND_ERROR "These folders are missing in layers.cmake: ${unlisted}")
+endif()
+foreach(layer Views/start Views/news "${areas}" Views/dialogs Views/framework ${layers} ../sample/server)
     foreach(folder ${layer})
         file(GLOB_RECURSE files ${CMAKE_CURRENT_LIST_DIR}/../Classes/${folder}/*)
         foreach(file ${files})
