@@ -44,7 +44,7 @@ const ServerChoice kChoices[] = {
      .page = LoadingShopData::create,
      .choose = [](practice::Server& server) { server.choose("PurchaseItem", practice::reversed()); },
      .script = "tap \"购买\" 3\nwait 1\ntap \"购买\"",
-     .isRight = [] { return RZ::bag().getItemUserDataById(30013201) != nullptr; }},
+     .isRight = [] { return RZ::bag().countOf(30013201) == 2; }},
     {.name = "OtherGoodsWhenTheirTimeIsOver",
      .page = LoadingShopData::create,
      .choose = changeGoodsSoon,
