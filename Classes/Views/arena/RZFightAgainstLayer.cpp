@@ -22,8 +22,8 @@ enum Words {
     Title = 500003,
     Team = 501505,
     Revenge = 501759,
-    Fight,
-    FightHard,
+    Fight = 501760,
+    FightHard = 501761,
     Stopped = 502035,
     Robbery = 502082,
     NoWay = 503001

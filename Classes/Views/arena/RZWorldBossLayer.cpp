@@ -43,15 +43,15 @@ enum Words {
     Fight = 500004,
     Leave = 501107,
     Join = 501520,
-    LastVisit,
-    TimeLeft,
-    ReviveStronger,
-    Revive,
+    LastVisit = 501521,
+    TimeLeft = 501522,
+    ReviveStronger = 501523,
+    Revive = 501524,
     BestThree = 501770,
-    Killer,
+    Killer = 501771,
     TimeUntilRevival = 501774,
-    Rank,
-    Damage
+    Rank = 501775,
+    Damage = 501776
 };
 /// How the player's team has recovered before the fight: by waiting, or by a paid revival, which can also make it
 /// stronger. The request contains these numbers.
