@@ -234,6 +234,7 @@ bool RZTeamLayer::isEditable() const {
 }
 
 void RZTeamLayer::openPlace(TeamBoard::Place place, RZCardUserData* card) {
+    if (isLeaving_) return;
     if (!card) return pickCardFor(place);
     const LoadingCardData::PlaceActions actions{
         .remove = whileAlive(this, [this, place](RZCardUserData* removed) { moveCard(removed, place, {}); }),

@@ -60,7 +60,8 @@ bool TouchDispatcher::isCovered(const Node* node, Point location) const {
 float TouchDispatcher::secondsTappingAt(Point location) const {
     float seconds = 0;
     for (const auto& tap : claims_) {
-        if (tap->seconds < kPauseSeconds && isSameThumb(tap->touch.getStartLocation(), location))
+        // A broad thumb can arrive as two touches, but it taps only once.
+        if (!tap->isDown && tap->seconds < kPauseSeconds && isSameThumb(tap->touch.getStartLocation(), location))
             seconds = std::max(seconds, tap->secondsTapping);
     }
     return seconds;
@@ -149,7 +150,7 @@ void TouchDispatcher::cancelTouches() {
 
 void TouchDispatcher::touchBegan(int id, Point location) {
     touchCancelled(id, location);
-    const auto claim = std::make_shared<Claim>(Claim{.touch = Touch(id, location), .isDown = enabled_});
+    const auto claim = std::make_shared<Claim>(Claim{.touch = Touch(id, location)});
     claim->secondsTapping = secondsTappingAt(location);
     claim->touch.setMeant(isMeant(location));
     claims_.push_back(claim);

@@ -47,8 +47,8 @@ public:
 ///   2. After a change of the screen, taps on what costs something, if the player has tapped at this place before. They
 ///      are ignored for a quarter of a second, and if he keeps tapping without a pause of 0.6 s, for 3 s.
 ///
-/// The screen changes when a page or a popup opens or closes. Call `noteChange` when something else comes under the
-/// player's finger.
+/// The screen changes when a page or a popup opens or closes, and when a button that costs something gets another
+/// title. Call `noteChange` when something else comes under the player's finger.
 class TouchDispatcher {
 public:
     /// Forgets all touches.

@@ -144,8 +144,8 @@ void Director::mainLoop(float elapsed) {
         }
         if (veil_ && veil_->isOver()) {
             veil_ = nullptr;
-            // The player can see the whole scene only now.
-            touchDispatcher_.noteChange();
+            // Whoever has tapped during the fade must still have time to see the scene.
+            if (!touchDispatcher_.placesTappedInVain().empty()) touchDispatcher_.noteChange();
         }
         // A new scene runs once before it is drawn. Without that, a scene that comes back would first show its old
         // state. While it runs, it may already ask for the next scene.
