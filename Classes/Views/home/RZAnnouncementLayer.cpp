@@ -25,8 +25,7 @@ LoadingData* LoadingAnnouncementData::create() {
 }
 
 bool RZAnnouncementLayer::init() {
-    if (!RZBaseLayer::init("")) return false;
-    return true;
+    return RZBaseLayer::init("");
 }
 
 void RZAnnouncementLayer::build() {

@@ -20,7 +20,6 @@ public:
     int id() const { return id_; }
     /// Different for every touch, also for two touches of the same finger; never 0.
     unsigned serial() const { return serial_; }
-    static unsigned latest() { return touches_; }  ///< the serial of the touch that began last
     Point getLocation() const { return location_; }
     Point getStartLocation() const { return start_; }
     /// Whether the finger is now too far from its start to count as a tap.

@@ -156,7 +156,6 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     claims_.push_back(claim);
     if (!enabled_) return;
 
-    const Touch* const outer = std::exchange(current_, &claim->touch);
     TextInput::shared().touchBegan(claim->touch);
     bool isTaken = false;
     for (const Ref<Node>& node : receiversAt(location)) {
@@ -170,7 +169,6 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         claim->holders.push_back(node);
         isTaken |= !receiver->sharesTouches();
     }
-    current_ = outer;
     // If the touch has opened a page, it was cancelled during the loop above. Receivers that were added to `holders`
     // after that don't know it yet.
     if (!claim->isDown) tell(*claim, &TouchDelegate::onTouchCancelled);
@@ -212,13 +210,11 @@ void TouchDispatcher::pass(int id, Point location, Event event) {
 }
 
 void TouchDispatcher::tell(Claim& claim, Event event) {
-    const Touch* const outer = std::exchange(current_, &claim.touch);
     for (const Ref<Node>& holder : std::vector(claim.holders)) {
         // An earlier call may have ended the touch or removed the node.
         TouchDelegate* receiver = std::ranges::count(claim.holders, holder) ? delegateOf(*holder) : nullptr;
         if (receiver) (receiver->*event)(claim.touch);
     }
-    current_ = outer;
 }
 
 }  // namespace engine

@@ -74,9 +74,6 @@ public:
     /// Cancels the touches of all fingers. Called when a page opens or closes, and when the scene changes. Otherwise, a
     /// finger could still press something on the old page.
     void cancelTouches();
-    /// The touch whose receivers are being called now, or null. Whatever happens during these calls is caused by this
-    /// touch.
-    const Touch* getCurrent() const { return current_; }
 
     // --- Fingers that only rest on the screen, such as those of the hand that holds the phone.
     /// Whether the touch has stayed where it came down, for half a second at least.
@@ -112,7 +109,6 @@ private:
     bool isMeant(Point location) const;
 
     bool enabled_ = true;
-    const Touch* current_ = nullptr;
     /// The touches of all fingers that are down, and the last taps.
     std::vector<std::shared_ptr<Claim>> claims_;
     float secondsUnchanged_ = 0;  ///< since the screen has last changed
