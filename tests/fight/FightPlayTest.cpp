@@ -1,5 +1,6 @@
 #include "Data/Tips.h"
 #include "Fight/scene/Battlefield.h"
+#include "Fight/script/RZFightUserData.h"
 #include "Protocol/CapturableCardsResponse.h"
 #include "Protocol/CaptureResultResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
@@ -25,6 +26,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <set>
 #include <sstream>
 
 namespace {
@@ -243,6 +245,19 @@ TEST_F(FightPlay, AnAttackerWhoIsDefeatedStillHitsAllHisTargets) {
     EXPECT_TRUE(unitOf(battle, enemies[1]).isDead());
 }
 
+TEST_F(FightPlay, AFighterWhoDiesOfHisOwnSkillShrinksAgain) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    const int attacker = numbersOf(battle, 1).front(), enemy = numbersOf(battle, 2).front();
+    practice::Turn turn = hitAll(attacker, {attacker, enemy}, 10, 50);
+    turn.attacks.front().hits.front().hpLeft = 0;
+    battle.script = practice::Script{.rounds = {{.turns = {turn}}}};
+    watch(battle);
+    ASSERT_TRUE(playUntil(unitOf(battle, attacker), 0));
+    play(0.2f);
+    EXPECT_TRUE(unitOf(battle, attacker).isDead());
+    EXPECT_EQ(unitOf(battle, attacker).getScale(), 1);
+}
+
 TEST_F(FightPlay, AFighterWhoProtectsAnotherReturnsBeforeTheNextTurn) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const std::vector<int> allies = numbersOf(battle, 1), enemies = numbersOf(battle, 2);
@@ -280,10 +295,34 @@ TEST_F(FightPlay, BuffsWithoutAPictureCanBeAddedAndRemoved) {
     RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
     const auto* buff = RZDataCache::sharedRZDataCache()->row<RZBuffInfoData>(17010001);
     engine::SpriteFrameCache::shared().removeSpriteFrames();
-    for (int i = 0; i < 3; ++i) hero->addBuff(buff);
-    const int withIcons = hero->getChildrenCount();
+    hero->addBuff(buff);
+    const int withIcon = hero->getChildrenCount();
     hero->removeBuff(buff);
-    EXPECT_EQ(hero->getChildrenCount(), withIcons - 3);
+    EXPECT_EQ(hero->getChildrenCount(), withIcon - 1);
+}
+
+TEST_F(FightPlay, EachBuffHasAnIconInAPlaceOfItsOwn) {
+    open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
+    RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
+    const auto buff = [](int id) { return RZDataCache::sharedRZDataCache()->row<RZBuffInfoData>(id); };
+    const auto places = [&] {
+        std::multiset<float> all;
+        for (const auto& child : hero->getChildren()) {
+            const auto* icon = dynamic_cast<engine::Sprite*>(child.get());
+            if (icon && icon->getZOrder() == 20 && icon->getPositionY() < 0) all.insert(icon->getPositionX());
+        }
+        return all;
+    };
+    constexpr int kFirst = 17010001, kSecond = 17010002, kThird = 17010003;
+    for (const int id : {kFirst, kSecond, kSecond}) hero->addBuff(buff(id));
+    const auto two = places();
+    ASSERT_EQ(two.size(), 2) << "a renewed buff has another icon";
+    hero->removeBuff(buff(kFirst));
+    hero->addBuff(buff(kThird));
+    EXPECT_EQ(places(), two);
+    hero->diedUnit();
+    hero->addBuff(buff(kFirst));
+    EXPECT_EQ(places().size(), 0) << "a dead fighter has icons";
 }
 
 TEST_F(FightPlay, ADefeatedFighterSaysNothingWhenHeIsReplaced) {
@@ -433,6 +472,18 @@ TEST_F(FightPlay, TheResultShowsWhetherTheFightWasWonOrLost) {
             isTold = isTold || showsPicture(isLost ? "string_lost.png" : "string_win0.png");
         }
         EXPECT_TRUE(isTold) << isLost;
+    }
+}
+
+TEST_F(FightPlay, ADrawAgainstAPlayerIsLostOnBothPictures) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010101);
+    battle.script = practice::Script{.winner = 0, .rounds = {{}}};
+    const auto script = Battles::read(practice::wholeScript(battle));
+    script->fightType = RZFightUserData::kStageFight + 1;
+    open(LoadingFightData::create(script));
+    for (const char* picture : {"string_lost.png", "pvpfight_fail.png"}) {
+        for (int tries = 0; tries < 100 && !showsPicture(picture); ++tries) play(0.2f);
+        EXPECT_TRUE(showsPicture(picture)) << picture;
     }
 }
 

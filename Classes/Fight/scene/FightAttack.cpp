@@ -104,10 +104,9 @@ void FightAttack::showSkill() {
 }
 
 void FightAttack::strikeAll() {
-    for (const FightBlow& each : blows_) land(each);
-    // The attack may have killed the attacker himself, which ends it.
-    if (isOver_) return;
+    // The hits come last: they may kill the attacker himself, and he must shrink all the same.
     run({ScaleTo::create(kStepSeconds, 1), DelayTime::create(5 * kStepSeconds), call(&FightAttack::finish)});
+    for (const FightBlow& each : blows_) land(each);
 }
 
 void FightAttack::strikeWithSkill() {

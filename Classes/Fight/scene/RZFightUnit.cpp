@@ -116,7 +116,8 @@ void RZFightUnit::changeHP(int hp) {
 
 void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
     if (withFlash) playSkill("effect5009", {}, getZOrder() + 29, kFlashTag);
-    showHpChange(delta);
+    // A blow that was parried completely changes nothing.
+    if (delta != 0) showHpChange(delta);
     hpBar_->setValue(std::max(newHp, 0));
 }
 
@@ -156,36 +157,43 @@ void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
     // In the tables, a single character means that there is no icon or effect.
     if (buff->getIconName().size() > 1) addBuffIcon(buff);
     const std::string effect = buff->getResName();
-    effect.size() > 1 ? playSkill(effect, next, 20, kBuffEffectTag) : next();
+    if (effect.size() < 2) return next();
+    playSkill(effect, next, 20, kBuffEffectTag);
 }
 
-/// Adds the icon at the end of the row of icons under the card. When an icon is removed, the other icons keep their
-/// places.
+/// Adds the icon at the first free place in the row under the card. When an icon is removed, the other icons keep their
+/// places. A buff that is renewed keeps its icon.
 void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
+    // The blow that has killed the fighter may bring a buff.
+    if (isDead_ || std::ranges::count(buffIcons_, buff, &BuffIcon::buff) > 0) return;
+    int place = 1;
+    while (std::ranges::count(buffIcons_, place, &BuffIcon::place) > 0) ++place;
     Sprite* icon = Sprite::createWithSpriteFrameName(buff->getIconName());
-    buffIcons_.emplace_back(buff, icon);
-    icon->setPosition(icon->getContentSize().width * static_cast<float>(buffIcons_.size()),
-                      -hpBar_->getContentSize().height);
+    buffIcons_.push_back({buff, icon, place});
+    icon->setPosition(icon->getContentSize().width * static_cast<float>(place), -hpBar_->getContentSize().height);
     addChild(icon, 20);
 }
 
 void RZFightUnit::removeBuff(const RZBuffInfoData* buff) {
-    std::erase_if(buffIcons_, [buff](const auto& icon) {
-        if (icon.first != buff) return false;
-        icon.second->removeFromParent();
-        return true;
-    });
+    const auto icon = std::ranges::find(buffIcons_, buff, &BuffIcon::buff);
+    if (icon == buffIcons_.end()) return;
+    icon->picture->removeFromParent();
+    buffIcons_.erase(icon);
 }
 
 void RZFightUnit::removeAllBuff() {
-    for (const auto& [buff, icon] : buffIcons_) icon->removeFromParent();
+    for (const BuffIcon& icon : buffIcons_) icon.picture->removeFromParent();
     buffIcons_.clear();
     while (Node* effect = getChildByTag(kBuffEffectTag)) effect->removeFromParent();
 }
 
 void RZFightUnit::applyBuffChanges(const std::vector<RZFightUnderBuffAttackData>& changes) {
     for (const RZFightUnderBuffAttackData& change : changes) {
-        change.isAdded ? addBuff(change.buff) : removeBuff(change.buff);
+        if (change.isAdded) {
+            addBuff(change.buff);
+        } else {
+            removeBuff(change.buff);
+        }
     }
 }
 

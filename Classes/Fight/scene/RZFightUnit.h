@@ -43,9 +43,7 @@ public:
     void changeHP(int hp);
     /// Shows the new hit points and the difference; with a flash if the hit was unusually effective.
     void changeHP(int delta, int newHp, bool withFlash);
-    void addHP(int delta) {
-        if (delta != 0) changeHP(delta, boundedNumber(std::int64_t{getHP()} + delta), false);
-    }
+    void addHP(int delta) { changeHP(delta, boundedNumber(std::int64_t{getHP()} + delta), false); }
     int getHP() const { return hpBar_->getValue(); }
     void changeExp(int exp);
     /// Shows the factor by which a bonus makes the fighter stronger.
@@ -80,6 +78,12 @@ public:
     void onClearAllFunc();
 
 private:
+    struct BuffIcon {
+        const RZBuffInfoData* buff;
+        engine::Sprite* picture;
+        int place;  ///< in the row, from 1
+    };
+
     void addCard();
     void addSigns(bool hideStars);
     void addHpBar();
@@ -98,5 +102,5 @@ private:
     engine::Sprite* heroCard_ = nullptr;
     engine::Sprite* rarity_ = nullptr;
     RZPropNumber* hpBar_ = nullptr;
-    std::vector<std::pair<const RZBuffInfoData*, engine::Sprite*>> buffIcons_;
+    std::vector<BuffIcon> buffIcons_;
 };

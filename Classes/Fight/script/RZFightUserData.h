@@ -24,7 +24,11 @@ public:
     std::vector<RZFightRoundData> fightRoundDataUnits;
     std::vector<RZFightExpAddData> fightExpAddDatas;
 
-    bool isLost() const { return victoryTeam == 2; }
+    /// A fight without a winner counts as lost against a player, and as won on a stage.
+    bool isLost() const {
+        constexpr int kOwnTeam = 1, kEnemies = 2;
+        return fightType == kStageFight ? victoryTeam == kEnemies : victoryTeam != kOwnTeam;
+    }
 
     void putDataWithMessage(const RZ::FightScriptResponse& response);
     /// Reads the script of a replay, which doesn't show the buffs from before the fight.

@@ -37,8 +37,7 @@ private:
 };
 
 void RZPVPResultLayer::build() {
-    constexpr int kOwnTeam = 1;
-    const bool isWon = script_->victoryTeam == kOwnTeam;
+    const bool isWon = !script_->isLost();
     const Layout panel(background_.get());
     if (isWon) {
         engine::Sprite* sunshine = panel.picture("win_sunshine.png", {0.5f, 1});
