@@ -107,6 +107,23 @@ TEST_F(RoadTest, ARingRoadCausesNoEndlessLoop) {
     EXPECT_TRUE(role.readyToGoForward(0, 3));
 }
 
+/// The player has no choice then, so the roads must not flash up between two walks.
+TEST_F(RoadTest, TheRoadsStayHiddenWhileTheServerContinuesTheWalk) {
+    RZ::RZGameBattleMapRole role(road, at(0, 3));
+    const auto walk = [&](bool isContinued) {
+        ASSERT_TRUE(role.readyToGoForward(0, 1));
+        role.goForward();
+        role.endJump();
+        role.arrivedAtLoaction(isContinued);
+        ASSERT_TRUE(role.readyToGoForward(0, 1));
+        EXPECT_EQ(role.getNextFootPointList().empty(), isContinued);
+        role.cancelMove();
+        EXPECT_FALSE(role.getNextFootPointList().empty());
+    };
+    walk(true);
+    walk(false);
+}
+
 /// The server may move the player to another place at any time. This ends his walk.
 TEST_F(RoadTest, AWalkCanBeRefusedAndInterrupted) {
     using State = RZ::RZGameBattleMapRole::State;
@@ -123,7 +140,7 @@ TEST_F(RoadTest, AWalkCanBeRefusedAndInterrupted) {
     role.goForward();
     EXPECT_TRUE(role.resetCurrentPoint(at(15, 9)));
     role.endJump();
-    role.arrivedAtLoaction();
+    role.arrivedAtLoaction(false);
     EXPECT_EQ(&role.getCurrentFootPoint(), &at(15, 9));
     EXPECT_EQ(role.getNextFootPointList().size(), 1u);
 }

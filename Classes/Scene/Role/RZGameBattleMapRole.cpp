@@ -15,7 +15,8 @@ void RZGameBattleMapRole::standAt(RZFootPoint& point) {
 
 const std::vector<RZFootPoint*>& RZGameBattleMapRole::getNextFootPointList() const {
     static const std::vector<RZFootPoint*> none;
-    return state_ == State::Idle || state_ == State::Asking ? currentFootPoint_->links : none;
+    const bool isChoosing = state_ == State::Idle || (state_ == State::Asking && !isContinued_);
+    return isChoosing ? currentFootPoint_->links : none;
 }
 
 void RZGameBattleMapRole::swtichDirections() {
@@ -55,8 +56,10 @@ void RZGameBattleMapRole::endJump() {
     state_ = State::Arrived;
 }
 
-void RZGameBattleMapRole::arrivedAtLoaction() {
-    if (state_ == State::Arrived) state_ = State::Idle;
+void RZGameBattleMapRole::arrivedAtLoaction(bool isContinued) {
+    if (state_ != State::Arrived) return;
+    state_ = State::Idle;
+    isContinued_ = isContinued;
 }
 
 bool RZGameBattleMapRole::resetCurrentPoint(RZFootPoint& point) {

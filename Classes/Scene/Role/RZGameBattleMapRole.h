@@ -22,8 +22,8 @@ public:
     bool isMoving() const { return state_ != State::Idle; }
     const RZFootPoint& getCurrentFootPoint() const { return *currentFootPoint_; }
 
-    /// The points to which the next step can lead. One of them is selected (`getSelectedIndex`). Empty during a walk
-    /// and at the end of the road.
+    /// The points to which the player's next step can lead. One of them is selected (`getSelectedIndex`). Empty during
+    /// a walk, also while the server continues it, and at the end of the road.
     const std::vector<RZFootPoint*>& getNextFootPointList() const;
     int getSelectedIndex() const { return selectedIndex_; }
     void swtichDirections();
@@ -39,8 +39,9 @@ public:
     const std::vector<RZFootPoint*>& getRoute() const { return route_; }
     /// The walk's animation has ended.
     void endJump();
-    /// The server has handled what waited at the point where the walk ended.
-    void arrivedAtLoaction();
+    /// The server has handled what waited at the point where the walk ended. With `isContinued`, the next walk follows
+    /// at once, without the player's choice.
+    void arrivedAtLoaction(bool isContinued);
 
     /// The server moves the player to another point. False if he already stands there.
     bool resetCurrentPoint(RZFootPoint& point);
@@ -52,6 +53,7 @@ private:
     RZFootPoint* currentFootPoint_ = nullptr;
     int selectedIndex_ = 0;
     State state_ = State::Idle;
+    bool isContinued_ = false;  // the server has continued the walk
     std::vector<RZFootPoint*> route_;
 };
 

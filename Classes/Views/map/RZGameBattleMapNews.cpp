@@ -50,7 +50,7 @@ void RZGameBattleMap::listen() {
     });
     hear([this](const RZ::ArrivedAtTheLocationResponse& arrival) {
         if (!role_) return;
-        role_->arrivedAtLoaction();
+        role_->arrivedAtLoaction(arrival.isAutoGoForward);
         if (std::exchange(needRefreshMissionPanel_, false)) controls_->refreshMissionPanel();
         if (arrival.isAutoGoForward) readyToGoForward(0);
     });
