@@ -2,6 +2,7 @@
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/UseItemRequest.h"
+#include "UserData/Awards.h"
 #include "UserData/Bag.h"
 #include "UserData/News.h"
 #include "UserData/Preferences.h"
@@ -499,7 +500,16 @@ TEST_F(MapTest, ABoxIsCountedEvenIfThePlayerGoesHomeAsHeReachesIt) {
 }
 
 TEST_F(MapTest, ANewPlayersGiftShowsUntilHeHasTakenIt) {
-    for (const bool hasTakenIt : {true, false}) {
+    const struct {
+        bool hasTakenIt;
+        bool isLate;  ///< the server tells of the awards only after the map has opened
+    } cases[] = {{true, false}, {false, false}, {false, true}};
+    for (const auto [hasTakenIt, isLate] : cases) {
+        SCOPED_TRACE(isLate);
+        if (isLate) {
+            RZ::awards().loginAwardDatas.clear();
+            server().setFault("LoginAwardView", practice::Fault::Slow, std::chrono::seconds(2));
+        }
         onServer([&](practice::Player& player) {
             player.loginDays = 1;
             player.takenLoginAwards = hasTakenIt ? std::set{1} : std::set<int>{};

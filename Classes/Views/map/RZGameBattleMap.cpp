@@ -279,7 +279,14 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
         return walker_->standAt(*location);
     }
     const bool isNewcomer = RZ::player().exp == 0 && RZ::player().level <= 2;
-    if (location == info_->getStartFootPoint() && isNewcomer && RZ::awards().isLoginAwardReady()) showContinueGift();
+    if (location == info_->getStartFootPoint() && isNewcomer) {
+        // The awards may come after the map.
+        schedule("gift", [this](float) {
+            if (!RZ::awards().isLoginAwardReady()) return;
+            unschedule("gift");
+            showContinueGift();
+        });
+    }
     role_ = std::make_unique<RZ::RZGameBattleMapRole>(*info_, *location);
     walker_ = MapWalker::create(board_, *location);
     showDirections();
@@ -294,13 +301,10 @@ void RZGameBattleMap::giveUpLostPlace() {
     leaveNow(kGiveUp, LoadingAreaData::create());
 }
 
-/// A new player finds a present at the start of his first road. After it, the awards for his first login open.
 void RZGameBattleMap::showContinueGift() {
     playEffect("audio/skill_reborn_sound.mp3");
-    LoadingData* gift = LoadingStreamerData::create(kStreamerGiftBox);
-    gift->closeFunc = whileAlive(
-        this, [this](int) { LoadingLayer::showLayer(LoadingLoginAwardData::create(kLoginAwardDaily), this); });
-    LoadingLayer::showLayer(gift, this);
+    insertWaitingData(LoadingStreamerData::create(kStreamerGiftBox));
+    insertWaitingData(LoadingLoginAwardData::create(kLoginAwardDaily));
 }
 
 // --- Walking

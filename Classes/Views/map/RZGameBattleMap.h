@@ -94,6 +94,7 @@ private:
     /// Called when the player's position doesn't exist on this map. Gives up the stage, since the server opens no other
     /// stage until then.
     void giveUpLostPlace();
+    /// A new player finds a present at the start of his first road. After it, the awards for his first login open.
     void showContinueGift();
     void itemAward(const RZ::AwardUnit& award);
     void processErrorMessage(const RZ::ErrorOperationUnit& error);
