@@ -43,6 +43,24 @@ void announceSecondFight(practice::Server& server) {
     });
 }
 
+/// The server refuses the player's next return to his stage, but has him there still.
+void refuseOneReturn(practice::Server& server) {
+    server.choose("StartToPVE", [isFirst = true](practice::Session&, practice::Messages& answer) mutable {
+        constexpr int kEntry = 11304;
+        if (!std::exchange(isFirst, false)) return;
+        answer = {practice::Fields().flag(false).block(practice::tip::notYet, practice::reason).byte(0).frame(kEntry)};
+    });
+}
+
+/// The server tells the place 0 until the player has walked.
+void tellNoPlace(practice::Server& server) {
+    server.choose("UploadMapInfo", [](practice::Session&, practice::Messages& answer) {
+        constexpr std::size_t kPlace = 4;
+        std::string& places = answer.front();
+        places.replace(places.size() - kPlace, kPlace, kPlace, '\0');
+    });
+}
+
 const ServerChoice kChoices[] = {
     {.name = "AWayHomeThatOpensLater",
      .page =
@@ -96,6 +114,23 @@ const ServerChoice kChoices[] = {
      .page = firstMap,
      .choose = announceSecondFight,
      .script = "wait 2\nuntil \"离开\" \"mbtn_go.png\"\nwait 1\ntap \"离开\"\nwait 3\nuntil \"离开\""},
+    {.name = "AReturnToTheStageThatIsRefusedOnce",
+     .page = firstMap,
+     .choose = refuseOneReturn,
+     .script = "wait 2\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\nuntil \"条件还不满足\"\n"
+               "wait 1\ntap \"否\"\nwait 1\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\n"
+               "until \"离开\" \"mbtn_go.png\""},
+    {.name = "AStageThatCantBeReturnedTo",
+     .page = firstMap,
+     .choose = refuseOneReturn,
+     .script = "wait 2\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\nuntil \"条件还不满足\"\n"
+               "wait 1\ntap \"是\"\nwait 1\ntap \"btn_home.png\"\nuntil \"出发\"",
+     .isRight = [] { return !RZ::player().getIsAtWar(); }},
+    {.name = "ANewStageWhosePlaceIsToldAs0",
+     .page = [] { return LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)); },
+     .choose = tellNoPlace,
+     .script = "wait 1\ntap \"出战\"\nuntil \"任务目标\"\nwait 2\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\n"
+               "tap \"继续冒险\"\nuntil \"离开\" \"mbtn_go.png\""},
 };
 
 INSTANTIATE_TEST_SUITE_P(Map, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);

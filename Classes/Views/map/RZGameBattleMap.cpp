@@ -59,7 +59,7 @@
 
 namespace {
 
-enum Words { NoStaminaLeft = 501616 };
+enum Words { NoStaminaLeft = 501616, AskToGiveUp = 501618 };
 
 constexpr int kPageTag = 602;
 constexpr int kBannerTag = 1;
@@ -82,6 +82,22 @@ void showAreas(const std::string& reason) {
     LoadingLayer::replaceScene(LoadingAreaData::create());
     LoadingLayer::showLayer(
         LoadingWaringData::create({.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
+}
+
+void giveUpStage() {
+    RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
+    RZ::player().setIsAtWar(false);
+    // An earlier request for the player's data may still be open. Its answer would say that he is on this stage, so the
+    // data are loaded once more.
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+}
+
+/// The server has refused to let the player back into his stage. The reason may pass, so the stage stays his. But he
+/// can begin no other one until he gives it up, and the button for that is on the stage's map.
+void offerToGiveUp(const std::string& reason) {
+    LoadingLayer::replaceScene(LoadingAreaData::create());
+    LoadingLayer::showLayer(LoadingWaringData::create(
+        {.title = getLanguageText(Tip::Notice), .message = reason + "\n" + getLanguageText(AskToGiveUp)}, giveUpStage));
 }
 
 /// Loads the player's state again after a stage.
@@ -119,7 +135,8 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
         return map.isSuccess;
     };
     const auto isUnreadable = std::make_shared<bool>(false);
-    const auto makeMap = [make = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters)), isUnreadable] {
+    const auto makeMap = [make = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters), isReturning),
+                          isUnreadable] {
         engine::Node* map = make();
         *isUnreadable = !map;
         return map;
@@ -142,8 +159,7 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
                 if (isRefused && !isReturning) return showAreas(reason);
                 // The game doesn't know whether the player is still on a stage, so his data are loaded again.
                 lookAgain([isRefused, reason] {
-                    // The server doesn't let the player back into his stage, so he must be able to begin another one.
-                    if (isRefused) player().setIsAtWar(false);
+                    if (isRefused && player().getIsAtWar()) return offerToGiveUp(reason);
                     showAreas(reason);
                 });
             },
@@ -270,6 +286,9 @@ void RZGameBattleMap::loadAgain() {
 void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters) {
     info_->setMapMonsterData(monsters.pointDatas);
     RZ::RZFootPoint* location = info_->getFootPoint(monsters.location);
+    // Some servers tell no place until the player has walked.
+    const bool isAtStart = !isReturning_ || monsters.location == 0;
+    if (!location && !role_ && isAtStart) location = info_->getStartFootPoint();
     if (!location) return role_ ? void() : giveUpLostPlace();
     location->isEmpty = true;
     if (role_ && &role_->getCurrentFootPoint() == location) return;
@@ -532,12 +551,10 @@ void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
 }
 
 void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
-    RZ::sendMsg(RZ::LeaveZoneSceneRequest{static_cast<std::uint8_t>(type)});
     if (type == kGiveUp) {
-        RZ::player().setIsAtWar(false);
-        // An earlier request for the player's data may still be open. Its answer would say that he is on this stage, so
-        // the data are loaded once more.
-        RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+        giveUpStage();
+    } else {
+        RZ::sendMsg(RZ::LeaveZoneSceneRequest{static_cast<std::uint8_t>(type)});
     }
     makeWayFor(next);
 }

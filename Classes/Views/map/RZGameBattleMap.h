@@ -29,7 +29,9 @@ public:
     /// The player's cards, as the server sent them on entering.
     using Fighters = std::shared_ptr<const std::vector<RZ::FightUnit>>;
 
-    RZGameBattleMap(const RZZoneMapInfoData* row, Fighters fighters) : row_(row), fighters_(std::move(fighters)) {}
+    /// `isReturning`: the player had left the stage before its end.
+    RZGameBattleMap(const RZZoneMapInfoData* row, Fighters fighters, bool isReturning)
+        : row_(row), fighters_(std::move(fighters)), isReturning_(isReturning) {}
     bool init() override;
     void build() override;
 
@@ -124,6 +126,7 @@ private:
 
     const RZZoneMapInfoData* row_;
     Fighters fighters_;
+    const bool isReturning_;
     std::unique_ptr<RZ::RZGameBattleMapInfo> info_;
     std::unique_ptr<RZ::RZGameBattleMapRole> role_;  // null until the server has sent the player's position
     MapScreens screens_;
