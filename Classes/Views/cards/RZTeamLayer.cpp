@@ -98,12 +98,13 @@ void RZTeamLayer::build() {
     if (isPrepared_) titleLabel_->setString(team_->getName());
     const Layout page(background_.get());
     addFormations(page);
-    addButtons(page);
 
-    const auto [width, height] = background_->getContentSize();
+    const engine::Size size{background_->getContentSize().width, background_->getContentSize().height * 0.62f};
+    page.add(TeamBoard::createRows(size), {0.5f, 0.75f}, {0.5f, 1});
+    addButtons(page);
     const auto isWaiting = [this] { return isAsked(kTeamChange) || isAsked(kArrangement) || isAsked(lastFormation_); };
     board_ =
-        TeamBoard::create({width, height * 0.62f},
+        TeamBoard::create(size,
                           {.onTapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
                            .onMoved = [this](RZCardUserData* card, TeamBoard::Place from,
                                              TeamBoard::Place to) { moveCard(card, from, to); },

@@ -14,7 +14,7 @@ namespace {
 // y of both rows, as fractions of the board's height.
 constexpr float kMainRow = 0.55f, kReplacerRow = 0.05f;
 
-constexpr int kRowOrder = -2, kGroundOrder = -1, kDraggedOrder = 100;
+constexpr int kGroundOrder = -1, kDraggedOrder = 100;
 constexpr float kLifted = 1.4f;
 /// Timer: when a finger has held a card for `kHoldSeconds`, the touch counts as a drag and no longer as a tap.
 constexpr auto kHold = "hold";
@@ -26,12 +26,11 @@ float cardScale(int columns) {
     return kScales[std::clamp(columns, 3, 5) - 3];
 }
 
-/// Adds the strip behind a row of cards. The strip is wider than the board. The picture `sign` hangs at the strip's
+/// Adds the strip behind a row of cards. The strip is wider than the row. The picture `sign` hangs at the strip's
 /// upper edge.
-void addRow(const Layout& board, const char* sign, float y, float anchor) {
-    auto* row = addStrip(board, 1, {0.5f, y}, {0.5f, anchor});
+void addRow(const Layout& rows, const char* sign, float y, float anchor) {
+    auto* row = addStrip(rows, 1, {0.5f, y}, {0.5f, anchor});
     row->setScaleX(1.14f);
-    row->setZOrder(kRowOrder);
     Sprite* picture = Layout(row).picture(sign, {0, 1}, {0, 1});
     picture->setPositionX(picture->getContentSize().height * 0.4f);
 }
@@ -49,6 +48,15 @@ Sprite* createInvitation(float scale) {
 }
 
 }  // namespace
+
+engine::Node* TeamBoard::createRows(engine::Size size) {
+    auto* node = Node::create();
+    node->setContentSize(size);
+    const Layout rows(node);
+    addRow(rows, "team_reguler.png", 1 - 1.1f * rows.sizeOf("team_arrow.png").height, 1);
+    addRow(rows, "team_replacer.png", 0, 0);
+    return node;
+}
 
 TeamBoard* TeamBoard::create(engine::Size size, Actions actions) {
     return engine::createObject<TeamBoard>(size, std::move(actions));
@@ -69,8 +77,6 @@ void TeamBoard::show(const RZQueueUserData* team, int columns, bool isEditable) 
     isEditable_ = isEditable;
 
     const Layout board(this);
-    addRow(board, "team_reguler.png", 1 - 1.1f * board.sizeOf("team_arrow.png").height, 1);
-    addRow(board, "team_replacer.png", 0, 0);
     for (int column = 0; column < columns; ++column) {
         const float x = (static_cast<float>(column) + 0.5f) / static_cast<float>(columns);
         board.picture("team_arrow.png", {x, 1}, {0.5f, 1});

@@ -28,6 +28,9 @@ public:
     };
 
     static TeamBoard* create(engine::Size size, Actions actions);
+    /// The strips behind both rows. They are a node of their own, because the arrows of lessons at the page's buttons
+    /// lie above the strips, but below the cards.
+    static engine::Node* createRows(engine::Size size);
     bool init(engine::Size size, Actions actions);
 
     /// Shows the team's cards. If `team` is null, shows only empty places. If the player is dragging a card, the drag
