@@ -353,6 +353,8 @@ TEST_F(MapTest, ALessonBlocksOtherButtons) {
     play("tap \"btn_return.png\"");
     settle();
 
+    // It ends as soon as he has looked, even if the server is slow to count it.
+    server().setFault("ButtonPressMission", practice::Fault::Silent);
     play("tap \"menu_map.png\"\nwait 1");
     shoot("map-looked-at");
     play("tap \"menu_map.png\"\nwait 1\ntap \"mbtn_go.png\"");

@@ -138,7 +138,10 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
         mainMenu, [this] { return !RZ::missions().getMissionById(MissionId::Healing) || getFocus() == Focus::Menu; },
         &RZControlButton::setIsUIArrowCond);
     addButton({.frame = "menu_map.png", .functionId = kToOverview}, line(mainMenu, 0), {0, 0}, Focus::Overview,
-              [this](auto*) { map_->showOverview(); });
+              [this](auto*) {
+                  hasSeenOverview_ = true;
+                  map_->showOverview();
+              });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
     // If the number were further to the right, it would be outside the window.
     activities->setNumberAnchorPoint({1, 0.7f});
@@ -346,7 +349,9 @@ RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
         return healing->status == 1 && canHeal && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
     }
     if (const RZMissionUserData* overview = RZ::missions().getMissionById(kOverview)) {
-        return overview->hasEnded() || !isOpen(kToOverview) ? Focus::None : Focus::Overview;
+        // The server may count the look at the overview late.
+        const bool isDone = overview->hasEnded() || hasSeenOverview_;
+        return isDone || !isOpen(kToOverview) ? Focus::None : Focus::Overview;
     }
     // While the panel shows an ended main mission, the next lesson doesn't start.
     const engine::Ref<RZMissionUserData>& mainMission = RZ::missions().mainMission;

@@ -80,6 +80,7 @@ private:
 
     MapActions* map_ = nullptr;
     engine::WeakRef<LoadingData> screen_;  // the popup opened from here; null once it has closed
+    bool hasSeenOverview_ = false;
 
     // Children.
     engine::Node* toolbar_ = nullptr;
