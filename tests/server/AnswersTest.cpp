@@ -795,19 +795,18 @@ TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndGivesItsReward) {
     EXPECT_EQ(count(practice::item::coin), coins + 2031) << "the reward isn't the one for level 25";
 }
 
+/// Somebody who recruits late isn't sent back to the stages that he has cleared meanwhile.
 TEST_F(PracticeAnswers, AStageClearedBeforeItsMissionBeginsCountsForTheMission) {
-    constexpr int kBridge = 60010007, kFurnace = 60010011;
-    const auto statusOf = [&](int mission) {
-        return std::ranges::find(player().missions, mission, &practice::Mission::id)->status;
-    };
-    for (const int mission : {kBridge, kFurnace}) addMission(world, player(), mission);
-    ask(RZ::ReadMissionDataRequest());
-    EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Accepted)
-        << "the mission ended at once, so its story would cover the page";
-    constexpr int kPath = 22010101;
-    noteDeed(session, practice::Deed::ClearStage, 1, kPath);
-    EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Finished);
-    EXPECT_EQ(statusOf(kFurnace), practice::MissionStatus::Accepted);
+    constexpr int kCompanion = 60010002, kCamp = 60010003, kWolf = 60010004, kSoup = 30013101;
+    const int soup = count(kSoup);
+    addMission(world, player(), kCompanion);
+    noteDeed(session, practice::Deed::Recruit);
+    for (const int mission : {kCamp, kWolf}) {
+        const auto found = std::ranges::find(player().missions, mission, &practice::Mission::id);
+        ASSERT_NE(found, player().missions.end());
+        EXPECT_EQ(found->status, practice::MissionStatus::Finished);
+    }
+    EXPECT_EQ(count(kSoup), soup + 3) << "the camp's award is missing";
 }
 
 /// The player closed the game during the fight, so the game never reported the fight's end.

@@ -12,15 +12,14 @@ namespace practice {
 
 namespace {
 
-/// Whether the deed counts for the mission. If the mission wants a stage that the player had already cleared, it ends
-/// when he clears any stage. It doesn't end at once, because its story would open over the page that he is using.
+/// Whether the deed counts for the mission.
 bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     const std::vector<int> condition =
         numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());
     if (condition.empty() || condition[0] != static_cast<int>(deed)) return false;
     const bool isAboutOneThing = deed == Deed::ClearStage || deed == Deed::UseItem || deed == Deed::BringIn;
     if (!isAboutOneThing) return true;
-    return condition.size() > 1 && (condition[1] == what || (deed == Deed::ClearStage && hasCleared(to, condition[1])));
+    return condition.size() > 1 && condition[1] == what;
 }
 
 /// How far the player is with a mission that wants a level or a full team; nothing for missions that wait for a deed.
@@ -45,6 +44,15 @@ void tellMission(Session& to, const Mission& changed, const Awards& awards = {})
     to.send(11504, Fields().block(changed, mission).blocks8(awards, award).flag(kBringsFormation));
 }
 
+/// Whether the mission wants a stage that the player has already cleared.
+bool isBehindHim(Session& to, int mission) {
+    const std::vector<int> condition =
+        numbersIn(to.world.tables.row("MissionInfo", mission)["FinishConditions"].asText());
+    return condition.size() > 1 && condition[0] == static_cast<int>(Deed::ClearStage) && hasCleared(to, condition[1]);
+}
+
+void finish(Session& to, Mission mission);
+
 /// After a mission of the main line, begins the one with the next id.
 void beginNext(Session& to, int ended) {
     constexpr int kMainLine = 1;
@@ -54,6 +62,13 @@ void beginNext(Session& to, int ended) {
     const std::vector<int> ids = tables.ids("MissionInfo");
     const auto next = std::ranges::find_if(ids, [&](int id) { return id > ended && isOfLine(id); });
     if (next == ids.end()) return;
+    if (isBehindHim(to, *next)) {
+        // He gets the awards at once, instead of being sent back there.
+        Mission& done = addMission(to.world, to.player(), *next);
+        done.status = MissionStatus::Finished;
+        done.reached = done.wanted;
+        return finish(to, done);
+    }
     begin(to, *next);
     // The player may already have what the new mission wants.
     noteBelongings(to);
