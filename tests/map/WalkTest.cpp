@@ -380,7 +380,8 @@ TEST_F(MapTest, TheHealingLessonStartsOnlyWhenAFighterIsWounded) {
     }
 }
 
-/// A lesson's reward normally shows at the end of the stage. If the player leaves the stage before, it must show then.
+/// The rewards of some lessons wait for the end of the stage. If the player leaves the stage before, they must show
+/// then.
 TEST_F(MapTest, ALessonsRewardShowsEvenIfThePlayerLeavesTheStageEarly) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
@@ -396,9 +397,8 @@ TEST_F(MapTest, ALessonsRewardShowsEvenIfThePlayerLeavesTheStageEarly) {
         enterMap(22010102);
         playOn(60);
         server().act(practice::World::readyAccount, [](practice::Session& session) {
-            constexpr int kSoup = 30013101;
-            practice::begin(session, MissionId::Healing);
-            practice::noteDeed(session, practice::Deed::UseItem, 1, kSoup);
+            practice::begin(session, MissionId::Gems);
+            practice::noteDeed(session, practice::Deed::SetGem);
         });
         run(120);
         EXPECT_FALSE(shows("获得道具"));
@@ -406,7 +406,7 @@ TEST_F(MapTest, ALessonsRewardShowsEvenIfThePlayerLeavesTheStageEarly) {
         ASSERT_TRUE(comes("获得道具"));
         settle();
         shoot(std::string("map-lesson-told-") + way);
-        // Closes the popups of the two rewards: the soup, then the coins.
+        // Closes the popups of the two rewards: the item, then the coins.
         for (int rewards = 0; rewards < 2; ++rewards) {
             tap("确定");
             run(60);

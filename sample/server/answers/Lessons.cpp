@@ -81,8 +81,8 @@ bool canTeachSkill(Session& to) {
 }
 
 bool canSetGems(Session& to) {
-    constexpr int kRedGem = 30011101, kGems = 3;
-    return has(to, kRedGem, kGems);
+    constexpr int kRedGem = 30011101;
+    return has(to, kRedGem);
 }
 
 /// Whether the player can do the lesson about reincarnation. It is about the first step, which is free and needs cards
@@ -99,7 +99,7 @@ struct Lesson {
     bool (*fits)(Session& to);
 };
 /// The first suitable lesson is begun. The lessons about feeding, skills and gems must stay in this sequence, since
-/// each gives the player what the next one needs.
+/// each gives the player what the next one needs. Those that begin with a cleared stage are done in the forge.
 constexpr Lesson kLessons[] = {
     {60060001, Moment::HasFought, needsSoup},   {60060002, Moment::SetsOut, meetsBoss},
     {60060003, Moment::CanCapture, canCatch},   {60060004, Moment::SetsOut, hasSubstitute},
@@ -111,6 +111,14 @@ constexpr Lesson kLessons[] = {
 
 void offerLesson(Session& to, Moment moment) {
     const std::set<int>& had = to.player().lessons;
+    const auto isUnderWay = [&](const Lesson& lesson) {
+        return lesson.moment == Moment::HasCleared &&
+               std::ranges::any_of(to.player().missions, [&](const Mission& mission) {
+                   return mission.id == lesson.mission && mission.status == MissionStatus::Accepted;
+               });
+    };
+    // The forge opens with one lesson's page, and another lesson's arrow would lead there, too.
+    if (moment == Moment::HasCleared && std::ranges::any_of(kLessons, isUnderWay)) return;
     const auto next = std::ranges::find_if(kLessons, [&](const Lesson& lesson) {
         return lesson.moment == moment && !had.contains(lesson.mission) && lesson.fits(to);
     });
