@@ -6,7 +6,7 @@
 
 class RZZoneInfoData : public TableRow<RZZoneInfoData> {
 public:
-    COLUMN(int, FatherID)  // for an area: the id of the world that contains it; for a world: 0
+    COLUMN(int, FatherID)  // for an area: the id of the world that contains it; for a world: 0 or -1
     COLUMN(std::string, PointTips)
     COLUMN(std::string, AreaName)
     COLUMN(std::string, AreaCoordinate)

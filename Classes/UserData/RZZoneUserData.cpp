@@ -119,9 +119,10 @@ void RZZoneUserData::announceNext() {
     RZZoneUserData& last = *zoneUserDatas.back();
     if (!currentZoneData) currentZoneData = &last;
     const RZZoneInfoData* row = last.isUnLock ? rowAfter(last) : nullptr;
-    // The next area may belong to another world; it is then not added here. The root counts as id 0, since the worlds
-    // have 0 as their parent id.
-    if (!row || row->getFatherID() != std::max(resIDC, 0) || RZ::findByIDC(zoneUserDatas, row->getFID())) return;
+    // The next area may belong to another world; it is then not added here. Worlds have no parent: in their rows it is
+    // 0 or -1. The root's own id is -1.
+    if (!row || std::max(row->getFatherID(), 0) != std::max(resIDC, 0) || RZ::findByIDC(zoneUserDatas, row->getFID()))
+        return;
 
     const auto next = create();
     next->initWithIDC(row->getFID());

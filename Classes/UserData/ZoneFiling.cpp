@@ -28,13 +28,25 @@ void loadZones(const LoadGameZoneDataResponse& response) {
     root->findFightMap();
 }
 
+/// The area in its world, as the server sends them at the next login.
+ZoneUnit withWorld(const ZoneUnit& area) {
+    constexpr int kWorld = 1;
+    ZoneUnit world;
+    world.resID = area.worldZoneID;
+    world.zoneType = kWorld;
+    world.subZones.push_back(area);
+    return world;
+}
+
 void updateZone(const UpdateZoneDataResponse& response) {
     constexpr int kAdded = 1, kChanged = 3;
     RZZoneUserData* root = RZZoneUserData::sharedInstance();
     const ZoneUnit& unit = response.zoneUnit;
     if (response.updateType == kAdded) {
-        RZZoneUserData* parent = root->getZoneByResID(unit.worldZoneID);
-        (parent ? parent : root)->putDataWithAddResponseInMap(unit);
+        RZZoneUserData* world = root->getZoneByResID(unit.worldZoneID);
+        if (world && world->isUnLock) return world->putDataWithAddResponseInMap(unit);
+        // The first area of a new world may come without the world.
+        root->putDataWithAddResponseInMap(unit.worldZoneID > 0 ? withWorld(unit) : unit);
     }
     if (response.updateType == kChanged) {
         if (RZZoneUserData* zone = root->getZoneByResID(unit.resID)) zone->putDataWithUpResponseInMap(unit);

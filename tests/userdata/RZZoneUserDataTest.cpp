@@ -1,6 +1,8 @@
 #include "UserData/RZZoneUserData.h"
 
 #include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/UpdateZoneDataResponse.h"
+#include "tests/support/Hear.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
@@ -10,7 +12,7 @@ using RZ::ZoneUnit;
 namespace {
 
 /// The worlds 100 and 200 with their areas, and worlds without areas. Each area unlocks the next one, and the last area
-/// of world 100 unlocks the area of world 200.
+/// of world 100 unlocks the area of world 200. A world has no parent, which is either 0 or -1.
 class Zones : public testing::Test {
 protected:
     void SetUp() override {
@@ -18,7 +20,7 @@ protected:
                       "FID FatherID UnlockAera\n"
                       "100 0 200\n"
                       "200 0 300\n"
-                      "300 0 0\n"
+                      "300 -1 0\n"
                       "101 100 102\n"
                       "102 100 103\n"
                       "103 100 201\n"
@@ -27,7 +29,7 @@ protected:
                       "21010007 0 0\n");
         tables_.write("ZoneMapInfo", "FID BattleMapPointID Level\n13 101 3\n11 101 1\n12 101 2\n21 102 1\n");
     }
-    void TearDown() override { RZZoneUserData::clearSharedInstance(); }
+    void TearDown() override { RZ::RZUserData::clearSharedInstance(); }
 
     static ZoneUnit area(int id, int father, int level, bool isClear = false) {
         ZoneUnit unit;
@@ -122,6 +124,17 @@ TEST_F(Zones, AreUnlockedAsThePlayerClearsTheEarlierOnes) {
     // Adds a world that the list didn't contain before.
     root->putDataWithAddResponseInMap(world(21010006, true));
     EXPECT_EQ(root->getZoneByResID(21010006), root->currentZoneData);
+}
+
+/// Some servers send a new world with its first area, others only the area.
+TEST_F(Zones, ANewAreaOpensItsWorld) {
+    const auto* root = load({world(100, false, {area(103, 100, 1, true)})});
+    EXPECT_EQ(print(root), " 100!* (103+*) 200?");
+    RZ::UpdateZoneDataResponse news;
+    news.updateType = 1;
+    news.zoneUnit = area(201, 200, 1);
+    hear(news);
+    EXPECT_EQ(print(root), " 100 (103+*) 200!* (201!*) 300?");
 }
 
 TEST_F(Zones, TellWhetherTheyBelongToAnEvent) {
