@@ -68,20 +68,19 @@ void RZRoleUserData::putDataWithMessage(const RZ::LoadGameRoleDataResponse& resp
 }
 
 void RZRoleUserData::updateCards(const std::vector<RZ::CardUnit>& units) {
-    const auto isCardOf = [](const RZ::CardUnit& unit, const auto& card) {
-        return unit.guid == card->guid && unit.resID == card->resIDC;
-    };
-    for (const auto& card : RZ::Records<RZCardUserData>(cardUserDatas)) {
-        if (std::ranges::none_of(units, [&](const auto& unit) { return isCardOf(unit, card); })) loseCard(card->guid);
-    }
-    for (const auto& unit : units) {
-        RZCardUserData* card = getCardUserData(unit.guid);
-        if (!card) gainCard(unit);
-        if (card && isCardOf(unit, card)) card->putDataWithUnit(unit);
-    }
+    // A message has a limited length, so the server may list more cards in the next ones. Until it has listed a card,
+    // the card has no `roleData`. The cards that it never lists are removed when it sends the teams (see Teams.cpp).
+    for (const auto& card : cardUserDatas) card->roleData = nullptr;
+    for (const auto& unit : units) gainCard(unit);
 }
 
 void RZRoleUserData::gainCard(const RZ::CardUnit& unit) {
+    RZCardUserData* known = getCardUserData(unit.guid);
+    if (known && !known->roleData) {
+        known->roleData = this;
+        if (known->resIDC == unit.resID) return known->putDataWithUnit(unit);
+        loseCard(unit.guid);
+    }
     RZCardUserData* card = takeCard(unit);
     if (!card) return;
     card->isNew = true;

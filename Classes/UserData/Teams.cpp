@@ -2,6 +2,7 @@
 
 #include "Protocol/LoadAllFormationSetResponse.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
 #include "UserData/Announcements.h"
 #include "UserData/Filing.h"
@@ -14,6 +15,16 @@ namespace RZ {
 
 namespace {
 
+/// Removes the cards that the server no longer lists. To be called when all of the player's data have been loaded
+/// again.
+void dropLostCards() {
+    UpdateCardsResponse lost;
+    for (const auto& card : player().cardUserDatas) {
+        if (!card->roleData) lost.deleteCardUIDs.push_back(card->guid);
+    }
+    player().updateDataWithMessage(lost);
+}
+
 void loadTeams(const LoadGameQueueDataResponse& response) {
     Records<RZQueueUserData> loaded;
     for (const QueueUnit& unit : response.queueUnits) {
@@ -22,8 +33,9 @@ void loadTeams(const LoadGameQueueDataResponse& response) {
         loaded.push_back(known ? known : RZQueueUserData::create());
         loaded.back()->putDataWithUnit(unit);
     }
-    teams().setQueueUserDatas(loaded, response.defaultQueueUID);
     // The server sends the teams last, so all of the player's data have arrived.
+    dropLostCards();
+    teams().setQueueUserDatas(loaded, response.defaultQueueUID);
     announcements().isComingAgain = false;
 }
 

@@ -155,6 +155,7 @@ TEST_F(Player, LoadingAgainUpdatesTheSameObjects) {
     std::erase_if(response.cardUnits, [](const RZ::CardUnit& unit) { return unit.guid == "b"; });
     response.cardUnits.push_back(cardUnit("n"));
     hear(response);
+    hear(teamsMessage({}));
     EXPECT_EQ(&RZ::player(), role);
     EXPECT_EQ(RZ::player().coin, 12);
     EXPECT_EQ(card("a"), kept.get());
@@ -163,6 +164,27 @@ TEST_F(Player, LoadingAgainUpdatesTheSameObjects) {
     EXPECT_TRUE(card("n")->isNew);
     EXPECT_EQ(RZ::player().newCardCount, 1);
     EXPECT_EQ(RZ::player().getMainCard(), card("h"));
+}
+
+/// A message has a limited length, so the role comes with only some of the player's cards if he has many.
+TEST_F(Player, LoadingAgainKeepsCardsThatComeInAnotherMessage) {
+    const engine::Ref<RZCardUserData> known = card("b"), lost = card("c");
+    RZ::LoadGameRoleDataResponse response = roleMessage();
+    response.cardUnits = {heroUnit("h", 5)};
+    RZ::UpdateCardsResponse rest;
+    rest.updateType = 1;
+    rest.addCardUnits = {cardUnit("b", 1, 950), cardUnit("a", 3)};
+    for (int time = 1; time <= 2; ++time) {
+        hear(response);
+        hear(rest);
+        hear(teamsMessage({teamUnit(1, {position(1, "b")})}));
+        EXPECT_EQ(RZ::teams().getQueue(1)->getCards().front(), known) << time;
+        EXPECT_EQ(known->combatPower, 950);
+        EXPECT_EQ(RZ::player().cardUserDatas.size(), 3u);
+        EXPECT_EQ(card("a")->resIDC, 3);
+        EXPECT_EQ(lost->roleData, nullptr);
+        EXPECT_EQ(RZ::player().newCardCount, 1) << "only the evolved card is new";
+    }
 }
 
 TEST_F(Player, GainsCardsAndLosesThem) {

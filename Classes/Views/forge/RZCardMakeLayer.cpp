@@ -14,7 +14,7 @@
 #include "Protocol/EvolveResultResponse.h"
 #include "Protocol/LoadGameFragmentsDataRequest.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
-#include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/ReincarnateEndResultResponse.h"
 #include "Protocol/ReincarnateInitRequest.h"
 #include "Protocol/ReincarnateInitResultResponse.h"
@@ -223,7 +223,8 @@ void RZCardMakeLayer::build() {
         if (!isBusy()) refresh();
     };
     hear([showCards](const RZ::UpdateCardsResponse&) { showCards(); });
-    hear([showCards](const RZ::LoadGameRoleDataResponse&) { showCards(); });
+    // The teams come last when all of the player's data are loaded again.
+    hear([showCards](const RZ::LoadGameQueueDataResponse&) { showCards(); });
     // After a lost answer, the cards are loaded again while the page is still busy. The game doesn't know whether the
     // server has done the work, so the choice is cleared then. When a team comes back, its cards can be used again.
     const auto read = [this] {
