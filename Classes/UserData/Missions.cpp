@@ -105,9 +105,9 @@ void updateMission(const UpdateMissionDataResponse& response) {
     if (isShown) tellStory(mission.get());
     if (mission->hasEnded()) tellNews(MissionEnded{mission});
     if (!isShown) return;
-    if (response.isAchieveNewFormation) {
-        tellNews(FormationGained{mission, teams().addNewFormationWithId(response.newFormationId)});
-    }
+    RZFormationUserData* formation =
+        response.isAchieveNewFormation ? teams().addNewFormationWithId(response.newFormationId) : nullptr;
+    if (formation) tellNews(FormationGained{mission, formation});
     tellAwards(mission.get(), response.finishAwards);
 }
 

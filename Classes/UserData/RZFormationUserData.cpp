@@ -9,6 +9,7 @@ RZ::Records<RZFormationUserData> RZFormationUserData::putDatasWithMessage(
     for (const int id : response.formationIDs) {
         const auto formation = create();
         formation->initWithIDC(id);
+        if (!formation->getCfgdata()->isBound()) continue;
         formation->index = static_cast<int>(formations.size());
         formations.push_back(formation);
     }

@@ -24,7 +24,7 @@ public:
     /// The team's own formation, or the player's first one if the team has none. Null if he has no formations.
     RZFormationUserData* getFormation(const RZQueueUserData* team) const;
     RZFormationUserData* getDefaultformation() const { return getFormation(getDefaultQueue()); }
-    /// Adds a formation. If it is for a different number of cards than the existing formations, it replaces them all.
+    /// Adds a formation, or returns null if the tables lack it. One for another number of cards replaces all others.
     RZFormationUserData* addNewFormationWithId(int id);
 
     /// Whether a team is out: the first on an adventure map, the second looting, the third patrolling.

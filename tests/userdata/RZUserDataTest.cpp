@@ -282,7 +282,7 @@ TEST_F(Player, CardsOfTeamsThatAreAwayCountAsFighting) {
 
 TEST_F(Player, ALargerFormationReplacesTheSmallerOnes) {
     RZ::LoadAllFormationSetResponse response;
-    response.formationIDs = {302, 301};
+    response.formationIDs = {999, 302, 301};
     hear(response);
     hear(teamsMessage({teamUnit(1, {}), teamUnit(2, {})}));
     ASSERT_NE(RZ::teams().getDefaultformation(), nullptr);
@@ -290,6 +290,8 @@ TEST_F(Player, ALargerFormationReplacesTheSmallerOnes) {
     EXPECT_EQ(RZ::teams().getDefaultformation()->getPositionByIndex(1), 2);
     EXPECT_EQ(RZ::teams().getDefaultformation()->getPositionByIndex(6), 0);
 
+    EXPECT_EQ(RZ::teams().addNewFormationWithId(999), nullptr);
+    EXPECT_EQ(RZ::teams().getFormationDatas().size(), 2u) << "a formation that the tables lack replaced the others";
     EXPECT_EQ(RZ::teams().addNewFormationWithId(303)->index, 0);
     EXPECT_EQ(RZ::teams().getFormationDatas().size(), 1u);
     EXPECT_EQ(RZ::teams().getDefaultformation()->resIDC, 303) << "the larger formation isn't the default one";
