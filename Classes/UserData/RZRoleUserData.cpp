@@ -25,8 +25,6 @@ void RZRoleUserData::init() {
     RZBaseUserData::init();
     bind("level", level);
     bind("vip", VIP);
-    bind("coin", coin);
-    bind("unionDoller", unionDoller);
     bind("quantity", quantity);
     bind("exp", exp);
     bind("expmax", expMax);

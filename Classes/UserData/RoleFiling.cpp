@@ -62,11 +62,11 @@ void askForMore() {
     if (warehouse().isLoaded) sendMsg(LoadGameWarehouseDataRequest{});
 }
 
-/// Money isn't limited like other values, since it is only shown and compared.
-template <class Units>
-void putMoney(RZRoleUserData& role, const Units& units) {
+/// Stores the money. It isn't limited like other values, since it is only shown and compared. `gold` is another name
+/// for the coins.
+void putMoney(RZRoleUserData& role, const std::vector<PropertyUnit>& units, std::string_view gold = "coin") {
     for (const PropertyUnit& unit : units) {
-        if (unit.name == "coin") role.coin = unit.value;
+        if (unit.name == "coin" || unit.name == gold) role.coin = unit.value;
         if (unit.name == "unionDoller") role.unionDoller = unit.value;
     }
 }
@@ -88,11 +88,7 @@ void updateRole(const UpdateRolePropResponse& response) {
     if (!role()) return;
     countNewThings(response.propUnits);
     role()->putProperties(response.propUnits);
-    putMoney(*role(), response.propUnits);
-    // "cash" and "coin" both mean gold. If both are sent, the last value counts.
-    for (const PropertyUnit& unit : response.propUnits) {
-        if (unit.name == "cash" || unit.name == "coin") role()->coin = unit.value;
-    }
+    putMoney(*role(), response.propUnits, "cash");
 }
 
 void updateCounter(const UpdateNumbericValueResponse& response) {
