@@ -1,7 +1,9 @@
 #include "UserData/Missions.h"
 
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadMissionDataResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
+#include "Socket/SentRequests.h"
 #include "UserData/Filing.h"
 #include "UserData/Functions.h"
 #include "UserData/News.h"
@@ -9,8 +11,10 @@
 #include "UserData/RZUserData.h"
 #include "UserData/Reward.h"
 #include "UserData/Teams.h"
+#include "Utils/Containers.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 namespace RZ {
@@ -38,8 +42,11 @@ bool isUnread(const RZMissionUserData& mission) {
 /// Adds the mission, or updates the existing one.
 RZMissionUserData* fileMission(const MissionUnit& unit) {
     RZMissionUserData* mission = missions().getMissionByGuid(unit.guid);
-    const bool wasRead = mission && mission->isRead;
-    if (!mission) mission = missions().missionDatas.emplace_back(RZMissionUserData::create()).get();
+    if (!mission) {
+        const engine::Ref<RZMissionUserData> former = eraseInVector(missions().formerMissions, unit.guid);
+        mission = missions().missionDatas.emplace_back(former ? former : RZMissionUserData::create()).get();
+    }
+    const bool wasRead = mission->isRead;
     mission->putDataWithUnit(unit);
     mission->isRead |= wasRead;
     if (const RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) {
@@ -48,36 +55,43 @@ RZMissionUserData* fileMission(const MissionUnit& unit) {
     return mission;
 }
 
-/// Handles the list of all missions, which may include some that ended long ago.
+/// The current main mission is the last one that hasn't ended. If all have ended, it is the last one.
+void followMainLine(RZMissionUserData* mission) {
+    engine::Ref<RZMissionUserData>& current = missions().mainMission;
+    if (isOfMainLine(*mission) && (!mission->hasEnded() || !current || current->hasEnded())) current = mission;
+}
+
+/// Whether this is the first list since the game has asked for the player's data.
+bool isFirstOfAnswer() {
+    const int asked = countSent(LoadGameRoleDataRequest::code);
+    return std::exchange(missions().timesAsked, asked) != asked;
+}
+
+/// Handles a list of missions, which may include some that ended long ago. The server may send them in several lists.
+/// It may also send a list without a request, which then adds to the others.
 void loadMissions(const LoadMissionDataResponse& response) {
-    // The game may have missed the message that a mission has ended.
-    std::erase_if(missions().missionDatas, [&](const auto& mission) {
-        return std::ranges::find(response.missionUnits, mission->guid, &MissionUnit::guid) ==
-               response.missionUnits.end();
-    });
-    // The last main mission that hasn't ended. If all have ended, the last main mission.
-    RZMissionUserData* last = nullptr;
-    for (const MissionUnit& unit : response.missionUnits) {
-        RZMissionUserData* mission = fileMission(unit);
-        if (!isOfMainLine(*mission)) continue;
-        if (!mission->hasEnded() || !last || last->hasEnded()) last = mission;
+    std::vector<int>& awaited = functions().missionFunctions;
+    if (isFirstOfAnswer()) {
+        // The game may have missed the message that a mission has ended.
+        missions().formerMissions = std::exchange(missions().missionDatas, {});
+        missions().mainMission = nullptr;
+        awaited.clear();
     }
-    if (last) missions().mainMission = last;
+    for (const MissionUnit& unit : response.missionUnits) followMainLine(fileMission(unit));
     if (RZMissionUserData* mainMission = missions().mainMission.get()) {
         mainMission->isHaveNew =
             std::ranges::any_of(missions().missionDatas, [](const auto& mission) { return mission->isNew; });
     }
     missions().clearFinishedMissions();
-    functions().missionFunctions.assign(response.functionIDs.begin(), response.functionIDs.end());
+    std::ranges::copy_if(response.functionIDs, std::back_inserter(awaited),
+                         [&](int id) { return !isContainsInVector(awaited, id); });
 }
 
 void takeNewMission(RZMissionUserData* mission) {
-    engine::Ref<RZMissionUserData>& mainMission = missions().mainMission;
-    if (isOfMainLine(*mission)) {
-        mission->isHaveNew = mainMission && mainMission->isHaveNew;
-        mainMission = mission;
-    }
-    if (mission->isNew && mainMission) mainMission->isHaveNew = true;
+    const engine::Ref<RZMissionUserData>& mainMission = missions().mainMission;
+    const bool hadNew = mainMission && mainMission->isHaveNew;
+    followMainLine(mission);
+    if (mainMission) mainMission->isHaveNew = hadNew || mission->isNew;
 }
 
 /// Reports the story for the mission's current status, unless the player has already seen it. If he leaves the game

@@ -11,6 +11,10 @@ class Missions {
 public:
     Records<RZMissionUserData> missionDatas;     // the oldest first
     engine::Ref<RZMissionUserData> mainMission;  // the current main mission
+    // The missions from before the last reload. If the server lists them again, they keep what only the game knows,
+    // such as whether a story has been shown.
+    Records<RZMissionUserData> formerMissions;
+    int timesAsked = 0;  // how often the game had asked for the player's data when the last list came
 
     // These return null if there is no such mission.
     RZMissionUserData* getMissionByGuid(std::string_view guid) const { return findByGUID(missionDatas, guid); }

@@ -10,6 +10,7 @@
 #include "Protocol/LoadGameContainerDataResponse.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadMissionDataResponse.h"
@@ -26,6 +27,7 @@
 #include "Protocol/UpdateQueueDataResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
 #include "Protocol/UpdateShopResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Filing.h"
 #include "UserData/News.h"
 #include "UserData/PlayerState.h"
@@ -494,10 +496,34 @@ TEST_F(Player, NewMissionsAreCounted) {
     ended.missionUnit = missionUnit(2);
     hear(ended);
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 0) << "a mission counts as new, though he knew it already";
+}
 
-    list.missionUnits = {missionUnit(3, 1, true)};
-    hear(list);
-    EXPECT_EQ(RZ::missions().missionDatas.size(), 1u) << "missions are still listed that the server no longer sends";
+/// The server may send the missions in several lists, and a list without a request.
+TEST_F(Player, OnlyAListThatTheGameHasAskedForReplacesTheMissions) {
+    tables_.write("MissionInfo", "FID QuestType\n1 1\n2 5\n3 5\n4 5\n5 1\n");
+    const auto load = [](std::vector<RZ::MissionUnit> units, int button) {
+        RZ::LoadMissionDataResponse list;
+        list.missionUnits = std::move(units);
+        list.functionIDs = {button};
+        hear(list);
+        std::string ids;
+        for (const auto& mission : RZ::missions().missionDatas) ids += std::to_string(mission->resIDC) + ' ';
+        for (const int id : RZ::functions().missionFunctions) ids += std::to_string(id);
+        return ids;
+    };
+    EXPECT_EQ(load({missionUnit(1)}, 7), "1 7");
+    EXPECT_EQ(load({missionUnit(2), missionUnit(3)}, 8), "1 2 3 78");
+    EXPECT_EQ(load({missionUnit(3, 3), missionUnit(4), missionUnit(5, 2)}, 8), "1 2 4 78");
+    EXPECT_EQ(RZ::missions().mainMission->resIDC, 1) << "a mission that has ended replaced the current one";
+
+    const RZMissionUserData* known = RZ::missions().getMissionById(4);
+    RZ::missions().readMissions();
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest());
+    EXPECT_EQ(load({missionUnit(2)}, 9), "2 9");
+    EXPECT_EQ(load({missionUnit(4)}, 9), "2 4 9");
+    EXPECT_EQ(RZ::missions().getMissionById(4), known);
+    EXPECT_EQ(RZ::missions().getNewMissionCount(), 0);
+    EXPECT_EQ(RZ::missions().mainMission, nullptr) << "a mission is current that the server no longer lists";
 }
 
 TEST_F(Player, TheMainMissionIsTheLatestUnfinishedOneIfThereIsOne) {

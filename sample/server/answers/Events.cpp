@@ -149,6 +149,7 @@ bool beginDayInTime(Session& to) {
 }
 
 void tellOfNewDay(Session& to) {
+    tellOfFailedMissions(to);
     sendMissions(to);
     sendDailyAwards(to);
     sendStrikes(to);

@@ -153,8 +153,20 @@ void renewDailyMissions(World& world, Player& player) {
     for (const Mission& each : player.missions) {
         if (isDaily(world.tables, each)) daily.insert(each.id);
     }
-    std::erase_if(player.missions, [&](const Mission& each) { return daily.contains(each.id); });
+    std::erase_if(player.missions, [&](const Mission& each) {
+        return daily.contains(each.id) && each.status != MissionStatus::Accepted;
+    });
+    // They stay in the list until the next day, for `tellOfFailedMissions`.
+    for (Mission& each : player.missions) {
+        if (daily.contains(each.id)) each.status = MissionStatus::Failed;
+    }
     for (const int id : daily) addMission(world, player, id);
+}
+
+void tellOfFailedMissions(Session& to) {
+    for (const Mission& each : to.player().missions) {
+        if (each.status == MissionStatus::Failed) tellMission(to, each);
+    }
 }
 
 void noteStory(Session& to, int story) {

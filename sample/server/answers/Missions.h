@@ -38,6 +38,8 @@ void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
 void noteBelongings(Session& to);
 /// Starts all of the player's daily missions again.
 void renewDailyMissions(World& world, Player& player);
+/// Tells a player who is in the game that yesterday's missions have ended.
+void tellOfFailedMissions(Session& to);
 /// Notes that the player has seen a story to its end, so that it isn't told again.
 void noteStory(Session& to, int story);
 
