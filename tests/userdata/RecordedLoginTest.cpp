@@ -283,11 +283,11 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "+  炉心 status 1 gives 600 5000\n"
            "+  灭灯者 status 1 (new) (main) gives 1000 10000\n"
            "+new: 4 missions, 3 letters, 3 wares\n",
-           "LoadingGutData at once\n");
+           "LoadingGutData in turn\n");
     expect(progress(kLighthouse, MissionStatus::Accepted), "", "");
     // The opener of the story is released in the next frame, before the player has seen the story.
     engine::Director::shared().mainLoop(0);
-    expect(progress(kLighthouse, MissionStatus::Accepted), "", "LoadingGutData at once\n");
+    expect(progress(kLighthouse, MissionStatus::Accepted), "", "LoadingGutData in turn\n");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup, 14010002),
            "-formations: 品字阵 雁行阵 (default) 铁壁阵\n"
@@ -295,7 +295,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "-new: 4 missions, 3 letters, 3 wares\n"
            "+formations: 雁行阵 (default)\n"
            "+new: 3 missions, 3 letters, 3 wares\n",
-           "LoadingGutData at once\n"
+           "LoadingGutData in turn\n"
            "LoadingWaringData in turn\n"
            "LoadingStreamerData in turn\n"
            "LoadingCardData in turn\n"

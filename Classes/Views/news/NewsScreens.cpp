@@ -76,7 +76,7 @@ void show(const RZ::StoryToTell& news) {
         mission->toldStatus = status;
         return view();
     };
-    openNews(opener, onMapOf(*mission), waitsForStage(*mission) ? NewsWay::AtOnce : NewsWay::Popup);
+    openNews(opener, onMapOf(*mission), NewsWay::Popup);
 }
 
 void show(const RZ::FormationGained& news) {
