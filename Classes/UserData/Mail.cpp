@@ -30,7 +30,10 @@ void updateMail(const UpdateNoticeItemResponse& response) {
         return;
     }
     auto& letters = mail().noticeItems;
-    letters.insert(letters.end(), added.begin(), added.end());
+    for (const auto& letter : added) {
+        eraseInVector(letters, letter->guid);  // the list may have come with this letter already
+        letters.push_back(letter);
+    }
     for (const std::string& guid : response.deleteNoticeUIDs) eraseInVector(letters, guid);
 }
 

@@ -1,10 +1,8 @@
 #include "UserData/Warehouse.h"
 
 #include "Protocol/LoadGameWarehouseDataResponse.h"
-#include "Protocol/TakeOutWarhouseResultResponse.h"
 #include "Protocol/UpdateWarehouseItemResponse.h"
 #include "UserData/Filing.h"
-#include "UserData/Mail.h"
 
 #include <algorithm>
 
@@ -14,11 +12,9 @@ namespace {
 
 void loadWarehouse(const LoadGameWarehouseDataResponse& response) {
     Warehouse& store = warehouse();
-    const auto before = std::ssize(store.warehouseItems);
+    const auto seen = store.isLoaded ? std::ssize(store.warehouseItems) - store.getNewItemCount() : 0;
     store.warehouseItems = makeRecords<RZWareUserData>(response.itemUnits);
-    const auto change = std::ssize(store.warehouseItems) - before;
-    // The warehouse is loaded when the player first opens it. He then sees everything in it, so nothing counts as new.
-    store.setNewItemCount(store.isLoaded ? store.getNewItemCount() + change : 0);
+    store.setNewItemCount(std::ssize(store.warehouseItems) - seen);
     store.isLoaded = true;
 }
 
@@ -28,25 +24,25 @@ void updateWarehouse(const UpdateWarehouseItemResponse& response) {
         const auto change = std::ssize(response.addItemUnits) - std::ssize(response.deleteItemUIDs);
         return store.setNewItemCount(store.getNewItemCount() + change);
     }
-    for (const auto& ware : makeRecords<RZWareUserData>(response.addItemUnits)) store.warehouseItems.push_back(ware);
+    for (const auto& ware : makeRecords<RZWareUserData>(response.addItemUnits)) {
+        eraseInVector(store.warehouseItems, ware->guid);  // the list may have come with this thing already
+        store.warehouseItems.push_back(ware);
+    }
     for (const std::string& guid : response.deleteItemUIDs) eraseInVector(store.warehouseItems, guid);
-    store.setNewItemCount(static_cast<int>(store.warehouseItems.size()));
-}
-
-/// The player has taken a thing out of the warehouse, or out of a letter. The letter is then deleted.
-void takeOut(const TakeOutWarhouseResultResponse& response) {
-    if (!response.isSuccess || eraseInVector(mail().noticeItems, response.guid)) return;
-    Warehouse& store = warehouse();
-    if (!eraseInVector(store.warehouseItems, response.guid)) return;
-    // If the player has looked at everything, the count is 0 and stays 0. Otherwise it can't be larger than the number
-    // of things left.
-    store.setNewItemCount(std::min(store.getNewItemCount(), static_cast<int>(store.warehouseItems.size())));
+    store.setNewItemCount(std::ssize(store.warehouseItems));
 }
 
 }  // namespace
 
+void Warehouse::takeOut(std::string_view guid) {
+    eraseInVector(warehouseItems, guid);
+    // If the player has looked at everything, the count is 0 and stays 0. Otherwise it can't be larger than the number
+    // of things left.
+    setNewItemCount(std::min(std::ssize(warehouseItems), std::ptrdiff_t(newItemCount_)));
+}
+
 Filing fileWarehouse() {
-    return {on(loadWarehouse), on(updateWarehouse), on(takeOut)};
+    return {on(loadWarehouse), on(updateWarehouse)};
 }
 
 }  // namespace RZ

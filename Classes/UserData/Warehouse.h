@@ -2,6 +2,8 @@
 
 #include "UserData/RZWareUserData.h"
 
+#include <string_view>
+
 namespace RZ {
 
 /// Things that the player still has to take into his bag. Loaded when he first opens the warehouse, and then kept
@@ -10,6 +12,8 @@ class Warehouse {
 public:
     Records<RZWareUserData> warehouseItems;
     bool isLoaded = false;
+    /// Removes a thing that the player has taken out.
+    void takeOut(std::string_view guid);
 
     /// The count of new things; 0 after the player has looked into the warehouse. If the server then adds or removes
     /// something, everything in it counts as new.

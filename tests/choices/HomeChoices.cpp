@@ -1,10 +1,13 @@
 #include "UserData/Activities.h"
 #include "UserData/Bag.h"
+#include "UserData/Mail.h"
 #include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
+#include "UserData/Warehouse.h"
 #include "Views/awards/Openers.h"
+#include "Views/home/Openers.h"
 #include "tests/choices/ChoicesTest.h"
 
 #include <algorithm>
@@ -26,6 +29,14 @@ bool isDataComplete() {
     return team && team->getCardByIndex(RZQueueTypeEnum::MainCard, 0) && RZ::teams().getDefaultformation() &&
            RZ::bag().getItemUserDataById(30016001)->count == RZ::player().quantity && RZ::player().quantity > 0 &&
            RZ::missions().mainMission && RZ::missions().getNewMissionCount() == unread;
+}
+
+constexpr auto kSharedId = "shared";
+
+LoadingData* openMailWithSharedId() {
+    PlayerTest::onServer(
+        [](practice::Player& player) { player.letters.front().guid = player.warehouse.front().guid = kSharedId; });
+    return LoadingNoticeData::create();
 }
 
 const ServerChoice kChoices[] = {
@@ -73,6 +84,16 @@ until "远征")"},
          [] {
              constexpr int kEaten = 2;
              return RZ::activities().eatChickenViewStatus == kEaten;
+         }},
+    {.name = "ALetterWithTheIdOfAThingInTheWarehouse",
+     .page = openMailWithSharedId,
+     .script =
+         "until \"信箱\"\nwait 1\ntap \"btn_home.png\"\nuntil \"远征\"\nwait 1\ntap \"menu_storage.png\"\nwait 1\n"
+         "tap \"仓库\" 2\nwait 1\ntap \"取出\" 1\nwait 1",
+     .isRight =
+         [] {
+             return RZ::findByGUID(RZ::mail().noticeItems, kSharedId) &&
+                    !RZ::findByGUID(RZ::warehouse().warehouseItems, kSharedId);
          }},
     {.name = "ABulletinThatNamesSomebody",
      .script = "server send player 1004 int16:1 flag:0 text:%s点亮了%s int16:2 text:乌尔里 text:灯塔\n"

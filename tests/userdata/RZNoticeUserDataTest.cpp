@@ -89,8 +89,10 @@ TEST_F(Mail, CountsOnlyNewLettersThatItShows) {
     for (const int tab : {0, 1, 3, 4}) {
         letters.addNoticeUnits.push_back(unit(2, 1));
         letters.addNoticeUnits.back().noticetype = tab;
+        letters.addNoticeUnits.back().guid = std::to_string(tab);
     }
     letters.addNoticeUnits.push_back(letters.addNoticeUnits[1]);
+    letters.addNoticeUnits.back().guid = "expired";
     letters.addNoticeUnits.back().isLifetime = true;  // an expired letter: its `lifetime` is 0
     hear(letters);
     EXPECT_EQ(RZ::mail().getNewNoticeCount(), 2);

@@ -205,10 +205,11 @@ TEST_F(RecordedLogin, UpdatesChangeOnlyTheValuesThatTheyContain) {
          "-warehouse:\n"
          "-new: 3 missions, 3 letters, 5 wares\n"
          "+warehouse: 伊瑟琳*1 金币*50\n"
-         "+new: 3 missions, 3 letters, 0 wares\n"},
+         "+new: 3 missions, 3 letters, 2 wares\n"},
+        {11260, Fields().byte(kAdded).blocks16(wares, stored), ""},
         {11260, Fields().byte(kRemoved).texts16({"w1", "nothing"}),
          "-warehouse: 伊瑟琳*1 金币*50\n"
-         "-new: 3 missions, 3 letters, 0 wares\n"
+         "-new: 3 missions, 3 letters, 2 wares\n"
          "+warehouse: 金币*50\n"
          "+new: 3 missions, 3 letters, 1 wares\n"},
         {11604, Fields().byte(kAdded).blocks16(letters, letter),
@@ -219,11 +220,7 @@ TEST_F(RecordedLogin, UpdatesChangeOnlyTheValuesThatTheyContain) {
          "-new: 3 missions, 4 letters, 1 wares\n"
          "+mail: 你好 (unread)\n"
          "+new: 3 missions, 1 letters, 1 wares\n"},
-        {11604, Fields().byte(kAdded).blocks16(letters, letter),
-         "-mail: 你好 (unread)\n"
-         "-new: 3 missions, 1 letters, 1 wares\n"
-         "+mail: 你好 (unread) 你好 (unread)\n"
-         "+new: 3 missions, 2 letters, 1 wares\n"},
+        {11604, Fields().byte(kAdded).blocks16(letters, letter), ""},
         {11158, Fields().byte(kRemoved).texts8({"card-16"}),
          "-  card-16 叶歌 level 3 exp 0/84 hp 998/998 values 117 89 99 151 power 752, 林语 1\n"},
         {11166, Fields().text("card-1").int32(200),

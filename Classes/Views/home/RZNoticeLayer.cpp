@@ -207,12 +207,16 @@ void RZNoticeLayer::addButton(const Layout& row, int titleTip, engine::Point cor
 }
 
 void RZNoticeLayer::takeOut(const std::string& guid) {
-    ask(RZ::TakeOutNoticeItemRequest{guid}, {.key = guid,
-                                             .answers = {[this](const RZ::TakeOutWarhouseResultResponse& taken) {
-                                                 if (!taken.isSuccess) RZTipHelper::confirm(taken.errorUnit);
-                                                 refushView();
-                                             }},
-                                             .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
+    // The warehouse gets the same answer, and one of its things may have the letter's id. Only the question tells which
+    // is meant, so it removes the letter, even if the player has left the page.
+    const std::function<void()> refresh = whileAlive(this, [this] { refushView(); });
+    const auto take = [refresh](const RZ::TakeOutWarhouseResultResponse& taken) {
+        if (!taken.isSuccess) RZTipHelper::confirm(taken.errorUnit);
+        if (taken.isSuccess) RZ::eraseInVector(RZ::mail().noticeItems, taken.guid);
+        refresh();
+    };
+    askServer(RZ::TakeOutNoticeItemRequest{guid},
+              {.key = guid, .answers = {take}, .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 }
 
 /// Asks for a fight against the attacker.

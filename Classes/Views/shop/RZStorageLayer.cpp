@@ -121,15 +121,20 @@ private:
     void takeOut(const std::string& guid) {
         std::vector<RZ::RZClientRequest> view;
         if (guid.empty()) view.emplace_back(RZ::LoadGameWarehouseDataRequest{});
-        ask(RZ::TakeOutWarehouseItemRequest{.guid = guid},
-            {.key = kTakingOut,
-             .answers = {[this](const RZ::TakeOutWarhouseResultResponse& result) {
-                 if (!result.isSuccess) return RZTipHelper::confirm(result.errorUnit);
-                 hasTakenOut_ = true;
-                 if (RowList* list = wares_.get()) list->showTop();
-             }},
-             .view = std::move(view),
-             .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
+        const std::function<void()> show = whileAlive(this, [this] {
+            hasTakenOut_ = true;
+            if (RowList* list = wares_.get()) list->showTop();
+        });
+        // The thing is gone from the warehouse, even if the player has left the page.
+        const auto take = [show](const RZ::TakeOutWarhouseResultResponse& taken) {
+            if (!taken.isSuccess) return RZTipHelper::confirm(taken.errorUnit);
+            RZ::warehouse().takeOut(taken.guid);
+            show();
+        };
+        askServer(RZ::TakeOutWarehouseItemRequest{.guid = guid}, {.key = kTakingOut,
+                                                                  .answers = {take},
+                                                                  .view = std::move(view),
+                                                                  .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
     }
 
     static constexpr engine::Point kListCorner{0.02f, 0.02f};
@@ -153,6 +158,8 @@ LoadingData* LoadingStorageData::create() {
     // Once loaded, the list is kept current by the server's messages.
     if (RZ::warehouse().warehouseItems.empty()) {
         units.push_back(serverRequest<RZ::LoadGameWarehouseDataResponse>(RZ::LoadGameWarehouseDataRequest{}));
+        // The player now sees everything in the warehouse, so nothing counts as new.
+        units.back().reply = [](const RZ::LoadGameWarehouseDataResponse&) { RZ::warehouse().setNewItemCount(0); };
     }
     return LoadingData::create({.name = "LoadingStorageData",
                                 .units = std::move(units),
