@@ -134,6 +134,14 @@ struct Place {
         if (!found) throw Failure("there is no such thing on the screen");
         return *found;
     }
+    /// Like `get`. But if a thing isn't there yet, waits until it has appeared and come to rest: the server's answer
+    /// may be late.
+    Point await(Stage& stage) const {
+        if (find()) return get();
+        for (int left = framesIn(stage, kPatience); left > 0 && !find(); --left) passFrame(stage);
+        for (int left = framesIn(stage, 1); left > 0; --left) passFrame(stage);
+        return get();
+    }
 };
 
 /// Taps the places one after the other, again and again, until the text is on the screen. It doesn't matter which other
@@ -245,7 +253,7 @@ const Command kCommands[] = {
     {"until", "until \"TEXT\"", "t", [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
     {"until", "until \"TEXT\" PLACE...", "tP",
      [](Stage& stage, const Line& line) { tapUntil(stage, line.texts[0], line.places); }},
-    {"tap", "tap PLACE", "p", [](Stage& stage, const Line& line) { tap(stage, line.places[0].get()); }},
+    {"tap", "tap PLACE", "p", [](Stage& stage, const Line& line) { tap(stage, line.places[0].await(stage)); }},
     {"poke", "poke PLACE", "p", [](Stage& stage, const Line& line) { tap(stage, line.places[0].get(), false); }},
     {"press", "press PLACE", "p", [](Stage& stage, const Line& line) { press(stage, line.places[0].get()); }},
     {"move", "move PLACE", "p", [](Stage& stage, const Line& line) { move(stage, line.places[0].get()); }},

@@ -13,10 +13,15 @@ namespace practice {
 
 namespace {
 
-/// Reads what follows the request's name: "reversed", "without CODE...", "instead CODE FIELDS", or "usual".
+/// Reads what follows the request's name: "reversed", "varied SEED", "without CODE...", "instead CODE FIELDS", or
+/// "usual".
 std::optional<Choice> readChoice(const std::string& how, std::istringstream& words) {
     if (how == "usual") return Choice();
     if (how == "reversed") return reversed();
+    if (how == "varied") {
+        unsigned seed = 0;
+        return words >> seed ? std::optional(varied(seed)) : std::nullopt;
+    }
     std::vector<std::int32_t> codes;
     for (std::int32_t code; (how == "without" || codes.empty()) && words >> code;) codes.push_back(code);
     if (codes.empty()) return std::nullopt;

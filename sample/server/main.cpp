@@ -37,8 +37,10 @@ constexpr auto kUsage =
     "                            twice, silent, cut or rubbish, or none to end it; connect can only be refused\n"
     "  fault STEP slow SECONDS   delays its answers by this time, and with them all that follow\n"
     "  choose STEP HOW           changes the answers to a request, as another server might: reversed, without\n"
-    "                            CODE..., instead CODE FIELDS, or usual; the step all stands for each request\n"
-    "                            whose messages have no promised order\n"
+    "                            CODE..., instead CODE FIELDS, varied SEED, or usual; the step all stands for each\n"
+    "                            request whose messages have no promised order\n"
+    "  choose all varied SEED    gives each answer one of the forms that any server may choose; the same seed leads\n"
+    "                            to the same forms\n"
     "  send ACCOUNT CODE FIELDS  sends a message that the game hasn't asked for; fields are such as int16:21\n"
     "                            flag:1 text:lamp, and braces hold a record\n";
 

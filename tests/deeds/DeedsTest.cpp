@@ -299,8 +299,7 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
             player = fresh;
         });
         logInAgain();
-        // Some servers send the messages of an answer in reverse order.
-        server().choose(practice::kAllAnswers, random() % 2 ? practice::reversed() : practice::Choice());
+        server().choose(practice::kAllAnswers, practice::varied(random()));
 
         std::vector<Way> deeds = kDeeds;
         std::ranges::shuffle(deeds, random);

@@ -44,24 +44,31 @@ INSTANTIATE_TEST_SUITE_P(Roads, FromTheStart,
                                          "map", "outings", "pages", "shop"),
                          [](const auto& name) { return name.param; });
 
-/// The server sends the messages of each answer in reverse sequence. The game must understand them in any sequence.
-class WithReversedAnswers : public PlayerTest, public testing::WithParamInterface<const char*> {
+/// The server gives each answer one of the forms that any server may choose. The game must understand them all.
+struct Variation {
+    const char* road;
+    unsigned seed;
+};
+
+class WithVariedAnswers : public PlayerTest, public testing::WithParamInterface<Variation> {
 protected:
     void TearDown() override {
-        if (HasFailure()) shoot(std::string("roads/backwards-") + GetParam() + "/lost");
+        if (HasFailure()) shoot(std::string("roads/varied-") + GetParam().road + "/lost");
     }
 };
 
-TEST_P(WithReversedAnswers, AScriptedPlaythroughReachesItsEnd) {
+TEST_P(WithVariedAnswers, AScriptedPlaythroughReachesItsEnd) {
     goHome();
-    server().choose(practice::kAllAnswers, practice::reversed());
-    std::string script = road(GetParam());
-    replaceAll(script, "shot roads/", "shot roads/backwards-");
+    server().choose(practice::kAllAnswers, practice::varied(GetParam().seed));
+    std::string script = road(GetParam().road);
+    replaceAll(script, "shot roads/", "shot roads/varied-");
     play(script);
 }
 
-INSTANTIATE_TEST_SUITE_P(Roads, WithReversedAnswers, testing::Values("cards", "fights", "forge", "journey", "pages"),
-                         [](const auto& name) { return name.param; });
+INSTANTIATE_TEST_SUITE_P(Roads, WithVariedAnswers,
+                         testing::Values(Variation{"cards", 1}, Variation{"fights", 2}, Variation{"forge", 3},
+                                         Variation{"journey", 4}, Variation{"pages", 5}),
+                         [](const auto& each) { return each.param.road; });
 
 /// Touches the screen as a hand does (see `hand` in README.md), on a phone that draws only 30 frames a second.
 class ByHand : public PracticeTest, public testing::WithParamInterface<const char*> {

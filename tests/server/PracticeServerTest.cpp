@@ -210,10 +210,12 @@ TEST_F(PracticeServer, ACommandThatMakesNoSenseIsRefused) {
         EXPECT_TRUE(server.runCommand(std::string("fault ") + step + " refuse")) << step;
     }
     EXPECT_TRUE(server.runCommand("choose all reversed"));
+    EXPECT_TRUE(server.runCommand("choose all varied 3"));
     EXPECT_TRUE(server.runCommand("choose LoginServer reversed"));
-    for (const char* order : {"fault login slow", "fault Nonsense none", "fault all slow", "choose Nonsense reversed",
-                              "choose login.do reversed", "choose Nonsense usual", "clock", "clock noon", "clock 12:30",
-                              "clock 1260", "clock 2400", "clock -100", "stay player", "stay player long"}) {
+    for (const char* order :
+         {"fault login slow", "fault Nonsense none", "fault all slow", "choose Nonsense reversed",
+          "choose login.do reversed", "choose Nonsense usual", "choose all varied", "clock", "clock noon",
+          "clock 12:30", "clock 1260", "clock 2400", "clock -100", "stay player", "stay player long"}) {
         EXPECT_FALSE(server.runCommand(order)) << order;
     }
 }

@@ -1,9 +1,12 @@
 #include "sample/server/net/Choices.h"
 
+#include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Session.h"
 #include "sample/server/wire/Fields.h"
 #include "sample/server/wire/Request.h"
 
 #include <algorithm>
+#include <random>
 #include <sstream>
 #include <utility>
 
@@ -48,13 +51,75 @@ Fields readRecord(std::istringstream& words, bool isInner) {
     return fields;
 }
 
-/// The kind of a message is its code. Three codes with a card's values count as one kind, so that `reversed` doesn't
-/// change the sequence of these messages: the last one holds the current values.
+constexpr std::int32_t kRoleValues = 11060, kCardValues = 11062, kStack = 11254;
+
+/// The kind of a message is its code. Three codes with a card's values count as one kind, so that the sequence of these
+/// messages never changes: the last one holds the current values.
 std::int32_t kindOf(const std::string& message) {
-    constexpr std::int32_t kValues = 11062, kRisen = 11154, kTaught = 11166;
+    constexpr std::int32_t kRisen = 11154, kTaught = 11166;
     const std::int32_t code = codeOf(message);
-    return code == kRisen || code == kTaught ? kValues : code;
+    return code == kRisen || code == kTaught ? kCardValues : code;
 }
+
+std::vector<std::int32_t> kindsIn(const Messages& answer) {
+    std::vector<std::int32_t> kinds;
+    std::ranges::transform(answer, std::back_inserter(kinds), kindOf);
+    return kinds;
+}
+
+/// Sorts the messages by this sequence of their kinds. Messages of one kind keep theirs.
+void arrange(Messages& answer, const std::vector<std::int32_t>& kinds) {
+    Messages arranged;
+    for (const std::int32_t kind : kinds) {
+        const auto next = std::ranges::find(answer, kind, kindOf);
+        arranged.push_back(std::move(*next));
+        answer.erase(next);
+    }
+    answer = std::move(arranged);
+}
+
+using Random = std::mt19937;
+
+void shuffle(Session&, Messages& answer, Random& random) {
+    std::vector<std::int32_t> kinds = kindsIn(answer);
+    std::ranges::shuffle(kinds, random);
+    arrange(answer, kinds);
+}
+
+void insert(Messages& answer, const std::string& message, Random& random) {
+    answer.insert(answer.begin() + random() % (answer.size() + 1), message);
+}
+
+/// The forms in which any server may give an answer. None of them needs to know what the answer says.
+constexpr void (*kForms[])(Session& to, Messages& answer, Random& random) = {
+    [](Session&, Messages&, Random&) {},
+    shuffle,
+    // Some of the messages come later.
+    [](Session& to, Messages& answer, Random& random) {
+        shuffle(to, answer, random);
+        insert(answer, kPause, random);
+    },
+    // The values of the role, of cards and of items come twice.
+    [](Session&, Messages& answer, Random&) {
+        Messages doubled;
+        for (const std::string& each : answer) {
+            const std::int32_t code = codeOf(each);
+            const bool isValue = code == kRoleValues || code == kCardValues || code == kStack;
+            doubled.insert(doubled.end(), isValue ? 2 : 1, each);
+        }
+        answer = std::move(doubled);
+    },
+    // News for all players come in between.
+    [](Session&, Messages& answer, Random& random) {
+        insert(answer, Fields().int16(0).flag(false).text("灯火通明").int16(0).frame(1004), random);
+    },
+    // Whole lists come unasked.
+    [](Session& to, Messages&, Random&) {
+        if (!to.isPlaying()) return;
+        sendTeams(to);
+        sendShop(to);
+    },
+};
 
 }  // namespace
 
@@ -71,15 +136,15 @@ Choice without(std::vector<std::int32_t> codes) {
 
 Choice reversed() {
     return [](Session&, Messages& answer) {
-        std::vector<std::int32_t> kinds;
-        for (const std::string& each : answer) kinds.insert(kinds.begin(), kindOf(each));
-        Messages turned;
-        for (const std::int32_t kind : kinds) {
-            const auto next = std::ranges::find(answer, kind, kindOf);
-            turned.push_back(std::move(*next));
-            answer.erase(next);
-        }
-        answer = std::move(turned);
+        std::vector<std::int32_t> kinds = kindsIn(answer);
+        std::ranges::reverse(kinds);
+        arrange(answer, kinds);
+    };
+}
+
+Choice varied(unsigned seed) {
+    return [random = Random(seed)](Session& to, Messages& answer) mutable {
+        kForms[random() % std::size(kForms)](to, answer, random);
     };
 }
 

@@ -12,6 +12,8 @@ class Session;
 
 /// The messages of an answer, in the order in which they go out.
 using Messages = std::vector<std::string>;
+/// Stands between two messages of an answer: the second one goes out a moment later.
+constexpr auto kPause = "";
 
 /// Changes an answer into one that another server might give: leaves messages out, replaces them, or changes their
 /// sequence. When it is called, the server has already carried out the request.
@@ -31,6 +33,9 @@ Choice without(std::vector<std::int32_t> codes);
 /// values.
 Choice reversed();
 Choice instead(std::int32_t code, const Fields& fields);
+/// Gives each answer one of the forms that any server may choose: for example in another sequence, with a part that
+/// comes later, or with news in between. The seed decides which, so that a game can be repeated.
+Choice varied(unsigned seed);
 
 /// Reads fields that were typed as text, such as "int16:21 flag:1 { text:lamp int32:3 }", with a record in braces.
 /// Throws an exception for a field that it can't read.

@@ -107,7 +107,10 @@ private:
         outbox_.resize(before);
         if (const Choice* choice = port_.world_.findChoice(step)) (*choice)(*session_, messages);
         std::string answer;
-        for (const std::string& each : messages) answer += each;
+        for (const std::string& each : messages) {
+            if (each == kPause) pause(answer);
+            answer += each;
+        }
         if (fault == Fault::Silent) return;
         if (fault == Fault::Cut) {
             answer.resize(answer.size() / 2);
@@ -116,6 +119,13 @@ private:
             std::fill(answer.begin() + kHead, answer.end(), '\x7F');
         }
         if (!answer.empty()) outbox_.push_back({std::move(answer), lastDue_});
+    }
+
+    /// Sends the first part of an answer now, and all that follows a moment later. This moment is shorter than the
+    /// second that scripts let pass before they look for what an answer brings.
+    void pause(std::string& answer) {
+        if (!answer.empty()) outbox_.push_back({std::exchange(answer, {}), lastDue_});
+        lastDue_ = Clock::now() + std::chrono::milliseconds(800);
     }
 
     void write() {
