@@ -78,7 +78,9 @@ void FileDownload::start(std::function<void()> onEnd) {
 }
 
 engine::HttpRequest FileDownload::request() {
-    return {.url = address_ + percentEncoded(files_[index_].fullName(), "/"),
+    const DataRes& file = files_[index_];
+    // Not `fullName`: the service may know the file only by the name in its list.
+    return {.url = address_ + percentEncoded(file.path + file.name, "/"),
             .idleTimeout = UpdateRes::kPatience,
             .sink = [target = target_](std::string_view piece) { return target->write(piece); },
             .next = [self = shared_from_this()](const engine::HttpResponse& response) { return self->goOn(response); }};

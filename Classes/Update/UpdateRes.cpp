@@ -56,8 +56,13 @@ std::optional<DataRes> readResource(const Json::Value& entry) {
     const auto version = readInt(entry, "v"), size = readInt(entry, "s");
     if (!version || !size || *size < 0) return {};
     DataRes file{.name = jsonText(entry, "n"), .version = *version, .path = jsonText(entry, "p"), .size = *size};
-    if (!isAllowed(file.fullName())) return {};
+    if (!file.isFolder() && !isAllowed(file.fullName())) return {};
     return file;
+}
+
+/// Whether this is a list. Some services write an empty one as `null` or `{}`.
+bool isList(const Json::Value& answer) {
+    return answer.isArray() || answer.empty();
 }
 
 /// Deletes whatever prevents the file from being written: a file that has the name of its folder, or a folder that has
@@ -75,6 +80,12 @@ void clearPathFor(const DataRes& file) {
 }
 
 }  // namespace
+
+std::string DataRes::fullName() const {
+    fs::path inner;
+    for (const fs::path& part : fs::path(path + name).relative_path()) inner /= part == "." ? fs::path() : part;
+    return inner;
+}
 
 UpdateRes* UpdateRes::create(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl) {
     return engine::createObject<UpdateRes>(url, delegate, otherUrl);
@@ -142,11 +153,11 @@ void UpdateRes::removeRes() {
 }
 
 bool UpdateRes::sendConfigCallback(const Json::Value& answer) {
-    if (!answer.isArray()) return false;
+    if (!isList(answer)) return false;
     for (const Json::Value& entry : answer) {
         const DataRes manifest{.name = jsonText(entry, "n"), .version = readInt(entry, "v").value_or(-1)};
         if (manifest.name == "ipadhd.json" || manifest.name == "newipadhd.json") continue;
-        if (!isInnerPath(manifest.name) || isSetting(manifest.name)) return false;
+        if (!isInnerPath(manifest.fullName()) || isSetting(manifest.name)) return false;
 
         // The files of a list with version 0 came with the game, so they needn't be downloaded. But they may have been
         // left out to make the game smaller.
@@ -169,12 +180,13 @@ void UpdateRes::check() {
 }
 
 bool UpdateRes::onGetFinished(const Json::Value& answer) {
-    if (!answer.isArray()) return false;
+    if (!isList(answer)) return false;
     const std::string& folder = engine::Files::shared().writablePath();
     std::error_code ignored;
     for (const Json::Value& entry : answer) {
         const std::optional<DataRes> file = readResource(entry);
         if (!file) return false;
+        if (file->isFolder()) continue;
         // The settings may still list a file that `clearPathFor` has removed, so the file itself is checked, too.
         const bool isStored = file->size == 0 || fs::is_regular_file(folder + file->fullName(), ignored);
         const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&

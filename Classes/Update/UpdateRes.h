@@ -31,7 +31,11 @@ struct DataRes {
     std::string path;  ///< the folder, with a "/" at its end; empty for the top folder
     int size = 0;
 
-    std::string fullName() const { return path + name; }
+    /// The file's name below the folder that it is written to: "ui/a.png", even if the service writes "/ui/" or
+    /// "./ui/".
+    std::string fullName() const;
+    /// Some services also list the folders themselves. There is nothing to download then.
+    bool isFolder() const { return fullName().empty() || fullName().ends_with('/'); }
     // The keys under which the settings store the version and the size of the downloaded file.
     std::string getNamekey() const { return fullName() + "_n"; }
     std::string getVkey() const { return fullName() + "_v"; }

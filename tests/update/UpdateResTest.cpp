@@ -105,6 +105,30 @@ TEST_F(UpdateResTest, DownloadsOnlyNewFiles) {
     EXPECT_EQ(stored("deep/down/2 of 100%.ttf"), "2.0");
 }
 
+TEST_F(UpdateResTest, AcceptsTheWaysInWhichAServiceMayWriteItsLists) {
+    int version = 0;
+    const auto updateTo = [&](const std::string& list) {
+        service.pages["updateconfig.json"] = R"([{"n": "./a.json", "v": )" + std::to_string(++version) + "}]";
+        service.pages["./a.json"] = service.pages["a.json"] = list;
+        return update();
+    };
+    for (const std::string path : {"/ui/", "./ui/", "ui/./", "//ui/"}) {
+        service.pages[path + "one"] = service.pages["ui/one"] = path;
+        EXPECT_EQ(updateTo(R"([{"n": "", "p": "ui/", "s": 0, "v": 1}, {"n": ".", "p": "", "s": 4096, "v": 1},
+                               {"n": "one", "p": ")" +
+                           path + R"(", "s": )" + std::to_string(path.size()) + R"(, "v": )" + std::to_string(version) +
+                           "}]"),
+                  UpdateRes::kNoError)
+            << path;
+        EXPECT_EQ(stored("ui/one"), path);
+    }
+    for (const char* emptyList : {"null", "{}"}) {
+        EXPECT_EQ(updateTo(emptyList), UpdateRes::kNoError) << emptyList;
+        service.pages["updateconfig.json"] = emptyList;
+        EXPECT_EQ(update(), UpdateRes::kNoError) << emptyList;
+    }
+}
+
 TEST_F(UpdateResTest, ListsOfVersion0AreFetchedOnceAndOnlyIfTheGameCameWithoutThem) {
     data.write("updateconfig/included.json", "[]");
     service.pages["updateconfig.json"] = R"([{"n": "included.json", "v": 0}, {"n": "left-out.json", "v": 0}])";
@@ -156,26 +180,23 @@ TEST_F(UpdateResTest, InvalidAnswersAndUnsafePathsFailTheUpdate) {
         {"version", "<html>", kNoAnswer},
         {"version", "{}", kNoAnswer},
         {"version", "[1]", kNoAnswer},
-        {"updateconfig.json", "{}", kNoAnswer},
+        {"updateconfig.json", R"({"error": 500})", kNoAnswer},
         {"updateconfig.json", "[1]", kNoAnswer},
         {"updateconfig.json", R"([{"n": "a.json", "v": 1)", kNoAnswer},
         {"updateconfig.json", lists("missing.json"), kNoAnswer},
         {"updateconfig.json", lists("../a.json"), kNoAnswer},
         {"updateconfig.json", lists("KEY_VERSION"), kNoAnswer},
         {"updateconfig.json", lists("USERNAME"), kNoAnswer},
-        {"a.json", "null", kNoAnswer},
+        {"a.json", R"({"error": 500})", kNoAnswer},
         {"a.json", R"([{"n": "one", "p": "", "s": -1, "v": 1}])", kNoAnswer},
-        {"a.json", list("", ""), kNoAnswer},
-        {"a.json", list("deep/", ""), kNoAnswer},
         {"a.json", list("../", "neighbour"), kNoAnswer},
-        {"a.json", list("deep/../../", "neighbour"), kNoAnswer},
-        {"a.json", list("/tmp/", "neighbour"), kNoAnswer},
+        {"a.json", list("/deep/../../", "neighbour"), kNoAnswer},
         {"a.json", list("", ".."), kNoAnswer},
-        {"a.json", list("./", "one"), kNoAnswer},
         {"a.json", list("..\\\\", "neighbour"), kNoAnswer},
         {"a.json", list("c:", "one"), kNoAnswer},
         {"a.json", list("", "one\\u0000"), kNoAnswer},
         {"a.json", list("", "settings.plist"), kNoAnswer},
+        {"a.json", list("./", "settings.plist"), kNoAnswer},
         {"a.json", list("", "payments.key"), kNoAnswer},
         {"a.json", list("account.key/", "one"), kNoAnswer},
         {"a.json", list("", "missing"), kWrongSize},
