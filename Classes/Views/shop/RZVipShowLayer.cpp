@@ -88,12 +88,13 @@ private:
         const float title = 1 - panel.sizeOf("rank_des_log.png").height / 2;
         panel.picture("rank_des_log.png", {0.3f, title});
         panel.picture("rank_des_log.png", {0.7f, title})->setFlipX(true);
-        auto* ground = panel.plate("cardmake_log.png", {1, 1 - 0.05f * pageHeight / height}, {0.5f, 0}, {0.5f, 0});
+        const float groundTop = 1 - 0.05f * pageHeight / height;
+        auto* ground = panel.plate("cardmake_log.png", {1, groundTop}, {0.5f, 0}, {0.5f, 0});
         // Stretches only the middle: the upper and lower edges of the frame keep their height.
         const engine::Size frame = ground->getOriginalSize();
         ground->setCapInsets({{frame.width / 2, frame.height * 0.3f}, {1, 1}});
         panel.picture(vipFrame(row.getVIP()), {0.5f, title});
-        float top = 0.78f + 0.5f * fontSize / height;
+        float top = groundTop - 0.5f * fontSize / height;
         for (engine::Label* line : lines) top = panel.under(panel.add(line, {0.1f, top}, {0, 1})).y;
         return level;
     }
