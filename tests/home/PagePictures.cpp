@@ -32,6 +32,8 @@ TEST_P(PagePictures, EachPageOpensForItsScreenshot) {
     tap("巡逻");
     run(20);
     shoot("mail-fights");
+    openAlone(LoadingAnnouncementData::create());
+    shoot("announcement");
     open(LoadingMissionData::create());
     shoot("missions");
     open(LoadingSettingData::create());

@@ -140,7 +140,7 @@ void loadPlayer(Session& to, Request&) {
     to.send(11204, Fields().numbers16(player.formations));
     sendMissions(to);
     to.send(11522, Fields().numbers16(player.functions));
-    to.send(12100, Fields().text("城头告示").text("今晚轮到东门添灯油。\n看见会动的影子，请先问它姓名。"));
+    to.send(12100, Fields().text("城头告示").text("4今晚#3轮到东门添灯油。#4提醒#3看见会动的影子，请先问它姓名。"));
     offerRewardCards(to);
     sendTeams(to);
 }
