@@ -8,11 +8,14 @@
 #include "UserData/Warehouse.h"
 #include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
+#include "sample/server/answers/Session.h"
 #include "tests/choices/ChoicesTest.h"
 
 #include <algorithm>
 
 namespace {
+
+using practice::Fields;
 
 constexpr auto kLogInAgain = "logout\nuntil \"请选择服务器\"\nwait 1.5\nuntil \"招募\" \"开始\" \"确定\"\nwait 2";
 
@@ -95,6 +98,22 @@ until "远征")"},
              return RZ::findByGUID(RZ::mail().noticeItems, kSharedId) &&
                     !RZ::findByGUID(RZ::warehouse().warehouseItems, kSharedId);
          }},
+    {.name = "AMealWithoutAText",
+     .page = LoadingEatChickenData::create,
+     .choose = [](practice::Server& server) { server.choose("EatChicken", practice::without({12054})); },
+     // The answer comes when he is home again.
+     .script = "server clock 1200\nwait 1\ntap \"开饭\"\ntap \"btn_home.png\"\nuntil \"远征\"\nwait 1\n"
+               "server send player 12054 flag:1 { int32:0 int16:0 }\nwait 2",
+     .isRight = [] { return !PlayerTest::shows("没有成功"); }},
+    {.name = "AStrikeThatDropsNothing",
+     .page = LoadingGollumData::create,
+     .choose =
+         [](practice::Server& server) {
+             server.choose("GollumAwardRec",
+                           practice::instead(11962, Fields().flag(true).int32(0).int32(2).flag(false).int32(0)));
+         },
+     .script = "server fault GollumAwardRec slow 2\ntap \"免费\"\ntap \"btn_home.png\"\nuntil \"远征\"\nwait 4",
+     .isRight = [] { return !PlayerTest::shows("确定"); }},
     {.name = "ABulletinThatNamesSomebody",
      .script = "server send player 1004 int16:1 flag:0 text:%s点亮了%s int16:2 text:乌尔里 text:灯塔\n"
                "until \"乌尔里点亮了灯塔\""},

@@ -86,7 +86,7 @@ public:
 
     void doLeave(int result) override {
         RZBaseScene::doLeave(result);
-        if (!untold_.empty()) tellElsewhere(std::exchange(untold_, {}));
+        tellElsewhere(std::exchange(untold_, {}));
     }
 
 private:
@@ -159,6 +159,7 @@ private:
     }
 
     static void tellElsewhere(const RZ::Records<RZWareUserData>& rewards) {
+        if (rewards.empty()) return;
         LoadingLayer::showLayer(LoadingRewardItemsShowData::create(getLanguageText(Title), rewards));
     }
 
