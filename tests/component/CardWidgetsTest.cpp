@@ -5,6 +5,7 @@
 #include "Component/cards/RZCardListSprite.h"
 #include "engine/text/BitmapLabel.h"
 #include "tests/component/ComponentTest.h"
+#include "tests/support/Nodes.h"
 
 #include <cmath>
 
@@ -165,6 +166,23 @@ TEST_F(CardWidgetsTest, TheEventBannersChangeByThemselvesUntilTouched) {
     EXPECT_EQ(pageAfter(1), "2");
     EXPECT_EQ(pageAfter(4.2f), "1") << "the banners no longer change after a swipe";
     EXPECT_EQ(chosen, "1");
+}
+
+TEST_F(CardWidgetsTest, AnEventWhosePictureIsMissingKeepsItsText) {
+    const std::string text = "灯油在东门领。";
+    RZActivityInfoData row;
+    row.initWithDict(
+        std::make_shared<Dictionary>(Dictionary{{"FID", 99}, {"IconName", "none.png"}, {"Description", text}}),
+        std::make_shared<TableColumns>(
+            TableColumns{{"IconName", ColumnType::Text}, {"Description", ColumnType::Text}}));
+    const auto activity = RZActivityUserData::create();
+    activity->initWithData(&row);
+    auto* plate = place(RZActivtyPlateSprite::createWithActivityDatas({}));
+    plate->addActivtyData(activity.get());
+    const auto* label = findNode<Label>(*plate, [&](const Label& each) { return each.getString() == text; });
+    ASSERT_TRUE(label);
+    EXPECT_GE(label->getBoundingBox().minX(), 0) << "the text begins outside the event's page";
+    plate->removeFromParent();
 }
 
 TEST_F(CardWidgetsTest, AnAnnouncementSlidesOutAndBackAfterItsTime) {

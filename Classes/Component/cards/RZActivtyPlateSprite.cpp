@@ -5,6 +5,7 @@
 #include "Component/TouchedItem.h"
 #include "Utils/Resources.h"
 #include "engine/drawing/NineSliceSprite.h"
+#include "engine/drawing/TextureCache.h"
 
 #include <algorithm>
 #include <cmath>
@@ -75,8 +76,8 @@ void RZActivtyPlateSprite::showPages() {
 }
 
 Node* RZActivtyPlateSprite::createPage(const RZActivityUserData& activity) const {
-    const bool hasPicture = !activity.getCfgdata()->getIconName().empty();
-    Sprite* page = hasPicture ? Sprite::create(activity.getIconName()) : createColorRect(getContentSize(), {}, 0);
+    engine::Texture* picture = engine::TextureCache::shared().addImage(activity.getIconName());
+    Sprite* page = picture ? Sprite::createWithTexture(picture) : createColorRect(getContentSize(), {}, 0);
     const Layout layout(page);
     const auto* title =
         layout.text(activity.getTitle(), {0.98f, 0.9f}, {.size = 25, .color = {255, 100, 0}, .anchor = {1, 1}});
@@ -87,7 +88,7 @@ Node* RZActivtyPlateSprite::createPage(const RZActivityUserData& activity) const
                             height * 0.7f / page->getContentSize().height};
     layout.text(activity.getDescription(), {0.98f, layout.under(title).y},
                 {.size = 22,
-                 .color = hasPicture ? engine::Color{255, 255, 0} : engine::kBlack,
+                 .color = picture ? engine::Color{255, 255, 0} : engine::kBlack,
                  .box = room,
                  .horizontal = engine::HorizontalAlignment::Left,
                  .anchor = {1, 1}});
