@@ -264,7 +264,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
         if (formation > 0) fields.int32(formation);
         return push(11504, fields);
     };
-    constexpr int kCompanion = 60010002, kLighthouse = 60010012, kOnTheSide = 60020003, kSoup = 60060001,
+    constexpr int kCompanion = 60010002, kLighthouse = 60010012, kOnTheSide = 60020003, kTeaching = 60060013,
                   kGems = 60060014;
     const Awards coins{{{Kind::Item, item::coin, 5}}};
     const Awards wolfAndSoup{{{Kind::Card, 12030001}}, {{Kind::Item, 30013101, 2}}};
@@ -301,9 +301,9 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "LoadingStreamerData in turn\n"
            "LoadingCardData in turn\n"
            "LoadingItemInfoData in turn\n");
-    expect(progress(kSoup, MissionStatus::Accepted, coins),
+    expect(progress(kTeaching, MissionStatus::Accepted, coins),
            "-new: 3 missions, 3 letters, 3 wares\n"
-           "+  喝汤 status 1 (new) gives 50 300\n"
+           "+  授艺 status 1 (new) gives 50 300\n"
            "+new: 4 missions, 3 letters, 3 wares\n",
            "");
 
@@ -312,10 +312,10 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
     LoadingLayer::replaceScene(LoadingData::create({.name = "map", .view = engine::createObject<TestMap>}));
     for (int i = 0; i < 100 && !getNewsMap(); ++i) engine::Director::shared().mainLoop(1);
     ASSERT_NE(getNewsMap(), nullptr);
-    expect(progress(kSoup, MissionStatus::Finished, wolfAndSoup),
-           "-  喝汤 status 1 (new) gives 50 300\n"
+    expect(progress(kTeaching, MissionStatus::Finished, wolfAndSoup),
+           "-  授艺 status 1 (new) gives 50 300\n"
            "-new: 4 missions, 3 letters, 3 wares\n"
-           "+  喝汤 status 2 (new) gives 50 300\n"
+           "+  授艺 status 2 (new) gives 50 300\n"
            "+new: 3 missions, 3 letters, 3 wares\n",
            "LoadingCardData after the stage\n"
            "LoadingItemInfoData after the stage\n");
@@ -327,7 +327,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
     const std::string before = describePlayer();
     RZ::missions().clearFinishedMissions();
     expect(changes(before, describePlayer()),
-           "-  喝汤 status 2 (new) gives 50 300\n"
+           "-  授艺 status 2 (new) gives 50 300\n"
            "-  第一个同伴 status 2 (new) (main) gives 80 500\n",
            "");
 }
