@@ -110,6 +110,27 @@ wait 1)",
      .script = "tap \"hero_paladin.png\"\nuntil \"训练\"\nwait 1\ntap \"servant.png\"\nuntil \"开启席位\"\nwait 1",
      // 25 is the level that the second place requires. It isn't shown, because the first place must be selected.
      .isRight = [] { return !showsJust("25"); }},
+    {.name = "ATrainingsResultComesWithoutATraining",
+     .page = [] { return LoadingFriendData::create(); },
+     .choose =
+         [](practice::Server& server) {
+             constexpr int kCardValues = 11062;
+             const std::string card = RZ::findByIDC(RZ::player().cardUserDatas, kPaladin)->guid;
+             server.push("player", kCardValues,
+                         Fields().text(card).blocks16(Properties{{"attackpy", 3}}, practice::property));
+         },
+     .script = R"(tap "hero_paladin.png"
+until "训练"
+wait 1
+tap "训练"
+until "保留"
+wait 1
+tap "放弃"
+wait 1
+tap "训练"
+until "保留"
+wait 1)",
+     .isRight = [] { return RZ::findByIDC(RZ::player().cardUserDatas, kPaladin)->PYPotentiality > 0; }},
 };
 
 INSTANTIATE_TEST_SUITE_P(Cards, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);

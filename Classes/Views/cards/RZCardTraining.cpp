@@ -156,8 +156,10 @@ void RZCardLayer::train() {
 }
 
 void RZCardLayer::settleTraining(bool keep) {
-    const auto settle = [card = card_, refuse = whenRefused()](const RZ::CardExtrSaveResponse& settled) {
-        settled.isSuccess ? takeProposal(*card, {}) : refuse(settled.errorUnit);
+    const auto settle = [card = card_, keep, refuse = whenRefused()](const RZ::CardExtrSaveResponse& settled) {
+        if (!settled.isSuccess) refuse(settled.errorUnit);
+        // The server also refuses if it has no result to decide about. Then the player couldn't train the card again.
+        if (settled.isSuccess || !keep) takeProposal(*card, {});
     };
     const auto forget = [card = card_] {
         // No answer came, so the game doesn't know whether the server has kept or dropped the result. It clears the
