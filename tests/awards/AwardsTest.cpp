@@ -92,8 +92,10 @@ TEST_F(AwardScreens, ThePlayerTurnsOverAsManyRewardCardsAsAllowed) {
 
     layOut(2, "2,30014401,3000;2,30013601,1;2,30013101,3");
     openAlone(LoadingContinueAwardData::create());
-    play("tap \"unknow_item_bg.png\" 1\ntap \"unknow_item_bg.png\" 1\nwait 1");
-    EXPECT_FALSE(canLeave()) << "a second tap on the same card counted as another turn";
+    play(
+        "drag \"unknow_item_bg.png\" 3 \"unknow_item_bg.png\" 2 0.3\nwait 1\n"
+        "tap \"unknow_item_bg.png\" 1\ntap \"unknow_item_bg.png\" 1\nwait 1");
+    EXPECT_FALSE(canLeave()) << "a swipe, or a second tap on the same card, counted as another turn";
     play("tap \"unknow_item_bg.png\" 1\nwait 0.2\ntap \"unknow_item_bg.png\"\nwait 1");
     EXPECT_TRUE(canLeave());
     EXPECT_TRUE(comes([this] { return player().turnableCards == 1; })) << "a third one was turned";

@@ -216,7 +216,7 @@ TEST_F(ForgeTest, ATouchOfThePalmDoesntBlockTheBarOfModes) {
     EXPECT_TRUE(comes(getLanguageText(500010 + kCardMakeEvolve)));
 }
 
-TEST_F(ForgeTest, ASlowDoubleTapRemovesOnlyOneCardFromTheSale) {
+TEST_F(ForgeTest, ASwipeRemovesNoCardFromTheSaleAndASlowDoubleTapOnlyOne) {
     constexpr int kGuard = 12011065;
     enter(kCardMakeSell);
     for (const int id : {kRogue, kRogue, kGuard}) choose(id);
@@ -224,6 +224,8 @@ TEST_F(ForgeTest, ASlowDoubleTapRemovesOnlyOneCardFromTheSale) {
     const engine::Node& places = *findNode<ForgePlaces>();
     ASSERT_EQ(places.getChildrenCount(), 3);
     const engine::Point first = middleOf(*places.getChildren().front());
+    play("drag " + place(first) + " " + place(first + engine::Point{30, 30}) + " 0.2\nwait 1");
+    EXPECT_EQ(places.getChildrenCount(), 3);
     for (int taps = 0; taps < 2; ++taps) {
         poke(first, 20);
     }

@@ -41,8 +41,8 @@ public:
 
     void onTouchEnded(engine::Touch& touch) override {
         const auto card = std::ranges::find_if(
-            cards_, [&](const Ref<RZTurnCardSprite>& each) { return each->containsPoint(touch.getLocation()); });
-        if (card != cards_.end() && turnsLeft_ > 0 && !isLeaving_ && !(*card)->getIsOpen()) {
+            cards_, [&](const Ref<RZTurnCardSprite>& each) { return each->containsPoint(touch.getStartLocation()); });
+        if (card != cards_.end() && !touch.hasMoved() && turnsLeft_ > 0 && !isLeaving_ && !(*card)->getIsOpen()) {
             turn(static_cast<int>(card - cards_.begin()));
         }
         RZBaseLayer::onTouchEnded(touch);

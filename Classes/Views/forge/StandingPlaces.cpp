@@ -108,8 +108,7 @@ bool StandingPlaces::onTouchBegan(engine::Touch& touch) {
 
 void StandingPlaces::onTouchEnded(engine::Touch& touch) {
     const auto touched = touched_.end(touch);
-    if (!touched || keyUnder(touch.getLocation()) != *touched) return;
-    onTapped_(*touched);
+    if (touched && !touch.hasMoved()) onTapped_(*touched);
 }
 
 void StandingPlaces::onTouchCancelled(engine::Touch& touch) {
