@@ -1,5 +1,6 @@
 #include "tests/forge/ForgeTest.h"
 
+#include "Component/RZControlButton.h"
 #include "Component/cards/RZSelCard.h"
 #include "Data/Ids.h"
 #include "Protocol/UpdateCardsResponse.h"
@@ -106,6 +107,7 @@ TEST_P(ForgeWork, EveryModeCompletesItsWork) {
     const std::size_t beforeCompound = cards();
     joinFragments();
     ASSERT_TRUE(comes([&] { return cards() == beforeCompound + 1; }));
+    EXPECT_TRUE(comes([] { return host::findTarget("flare_ruby.png").has_value(); }, 1)) << "the effect is hidden";
     film("compound");
     ASSERT_TRUE(comes([] { return shows("忘了会几招"); }));
 
@@ -136,7 +138,12 @@ TEST_P(ForgeWork, EveryModeCompletesItsWork) {
     tap("放弃");
     run(20);
     shoot("forge-reincarnate-asked");
+    server().setFault("Reincarnate", practice::Fault::Slow, std::chrono::seconds(1));
     agree();
+    const auto isReady = [](const RZControlButton& button) {
+        return button.isEnabled() && button.getTitleLabel()->getString() == "放弃";
+    };
+    EXPECT_FALSE(findNode<RZControlButton>(*engine::Director::shared().getRunningScene(), isReady));
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 0 && !shows("第2次轮回"); }));
     run(2);
     EXPECT_FALSE(showsUsedUpCard(*engine::Director::shared().getRunningScene()));

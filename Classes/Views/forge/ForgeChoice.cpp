@@ -33,11 +33,6 @@ constexpr std::size_t kRing = 8;  ///< places on the ring around the main card
 constexpr int kMostAtOnce = 255;  ///< the most cards that one request can hold
 constexpr int kFewestReborn = 3;
 
-/// Whether a reincarnation is running. It continues with the cards that it began with.
-bool isUnderWay() {
-    return RZ::player().reincarnate > 0;
-}
-
 /// Which cards the player can choose during a lesson: first a card whose `funcID` is `firstCard`, then cards whose
 /// `funcID` is `otherCards`.
 struct Lesson {
@@ -69,6 +64,10 @@ Lesson lessonOf(CardMakeTypeEnum mode) {
 int getLessonMission(CardMakeTypeEnum mode) {
     constexpr int kReincarnating = 60060006;
     return mode == kCardMakeReincarnate ? kReincarnating : lessonOf(mode).mission;
+}
+
+bool isReincarnating() {
+    return RZ::player().reincarnate > 0;
 }
 
 // --- What is chosen.
@@ -287,7 +286,7 @@ int ForgeChoice::getHint() const {
 
 bool ForgeChoice::isReady() const {
     // A running reincarnation has already used up some cards, so fewer than `kFewestReborn` may be left.
-    if (mode_ == kCardMakeReincarnate) return isUnderWay() || things_.size() >= kFewestReborn;
+    if (mode_ == kCardMakeReincarnate) return isReincarnating() || things_.size() >= kFewestReborn;
     if (!hasMain()) return !things_.empty();
     return getMain() && getFedCount() >= (isLesson() ? lessonOf(mode_).feeds : 1);
 }

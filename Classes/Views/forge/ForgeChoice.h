@@ -11,6 +11,8 @@
 
 /// The id of the mission that teaches this mode; 0 for none.
 int getLessonMission(CardMakeTypeEnum mode);
+/// Whether a reincarnation is running. It continues with the cards that it began with.
+bool isReincarnating();
 
 /// The cards and gems that the player has chosen in the forge. Everything that the page shows follows from them: the
 /// list, the ring, the hint, the price, and whether the work can begin ("the work" is what the mode does with the

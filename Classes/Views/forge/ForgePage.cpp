@@ -92,8 +92,11 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
         const engine::Ref<ForgePage> keeper(page.get());
         if (keeper) return std::ranges::any_of(answers, [&](const auto& answer) { return answer.handle(message); });
         const auto* result = dynamic_cast<const RZ::ResultResponse*>(&message);
-        const bool isRefused = result && !result->isSuccess;
-        isRefused ? RZTipHelper::confirm(result->errorUnit) : void(elsewhere.handle(message));
+        if (result && !result->isSuccess) {
+            RZTipHelper::confirm(result->errorUnit);
+        } else {
+            elsewhere.handle(message);
+        }
         return true;
     };
     askServer(request, {.key = kWork, .answers = {take}, .lookAgain = std::move(lookAgain), .onNoAnswer = tellOfDoubt});

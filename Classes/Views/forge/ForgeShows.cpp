@@ -32,7 +32,8 @@ Point stageOf(const Node* veil) {
 
 void hide(Sprite* picture) {
     auto* card = dynamic_cast<RZTeamCardSprite*>(picture);
-    if (!card) return void(picture->runAction(engine::FadeOut::create(kFade)));
+    // The ground of an item's cell is transparent already. `FadeOut` would first make it opaque.
+    if (!card) return void(picture->runAction(FadeTo::create(kFade, 0)));
     card->hideAllDisplaySprite();
     card->getHeroCard()->runAction(engine::FadeOut::create(kFade));
 }
@@ -71,7 +72,13 @@ void swingIntoOne(Node* veil, Sprite* picture) {
 void playArrival(Node* veil, Sprite* picture, const std::string& effect, std::function<void()> onEnd) {
     const float way = picture->getBoundingBox().size.height * 0.05f;
     appear(veil, picture, kCardOrder, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
-    RZElementCache::sharedInstance()->playSkill(effect, picture, kCardOrder);
+    // The effect begins while the picture is still hidden, so it can't be a child of the picture.
+    auto* place = Node::create();
+    place->setContentSize(picture->getContentSize());
+    place->setAnchorPoint(0.5f, 0.5f);
+    place->setPosition(picture->getPosition());
+    veil->addChild(place, kCardOrder);
+    RZElementCache::sharedInstance()->playSkill(effect, place);
     veil->runAction(Sequence::create(DelayTime::create(kMeeting + 2 * kSwings * kSwing + kFade),
                                      CallFunc::create(std::move(onEnd))));
 }

@@ -58,10 +58,6 @@ constexpr int kAskCancel = 501327;
 /// Scale of the price row and its buttons when there are two buttons.
 constexpr float kShort = 0.8f;
 
-bool isUnderWay() {
-    return RZ::player().reincarnate > 0;
-}
-
 /// In the request, this id stands for a place on the ring that has no chosen card.
 constexpr auto kUnknownCard = "1000";
 constexpr std::size_t kRingPlaces = 8;
@@ -206,7 +202,7 @@ void RZCardMakeLayer::build() {
         addCancel(page);
         // When the server ends the reincarnation, the page is reset. If an animation is playing, the page is reset
         // after it.
-        follow(list_.get(), isUnderWay, [this](auto*, bool isOn) {
+        follow(list_.get(), isReincarnating, [this](auto*, bool isOn) {
             if (!isOn && !isShowing()) beginAnew();
         });
     }
@@ -216,8 +212,8 @@ void RZCardMakeLayer::build() {
     hear([this](const RZ::ReincarnateInitResultResponse&) {
         if (isShowing()) return;
         // A running reincarnation shows the cards that it began with. Otherwise the player's choice stays.
-        const bool isOnRing = mode_ == kCardMakeReincarnate && RZ::player().reincarnate > 0;
-        isOnRing ? beginAnew() : refresh();
+        if (mode_ == kCardMakeReincarnate && isReincarnating()) return beginAnew();
+        refresh();
     });
     const auto showCards = [this] {
         if (!isBusy()) refresh();
@@ -286,8 +282,8 @@ void RZCardMakeLayer::addPrice(const Layout& page) {
     engine::Node* row = addPriceRow(page, 1, 4);
     if (mode_ == kCardMakeReincarnate) {
         follow(
-            row, [] { return !isUnderWay(); }, &engine::Node::setVisible);
-        follow(addPriceRow(page, kShort, 2 * 4 * kShort), isUnderWay, &engine::Node::setVisible);
+            row, [] { return !isReincarnating(); }, &engine::Node::setVisible);
+        follow(addPriceRow(page, kShort, 2 * 4 * kShort), isReincarnating, &engine::Node::setVisible);
     }
     confirm_ =
         createButton({.title = getLanguageText(Tip::Confirm), .fontSize = 25, .stretch = 4}, [this] { confirm(); });
@@ -365,10 +361,11 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
     };
     cancel_ = createStrokeButton({.title = getLanguageText(Tip::GiveUp), .fontSize = 25, .stretch = 4 * kShort},
                                  silently(giveUp));
+    disableWhileAsked(cancel_.get(), kWork, [this] { return !isBusy(); });
     // The cancel button stands left of the confirm button, which gets shorter to make room.
     page.add(cancel_.get(), {1 - listLeft(), priceY()}, {2, 0.5f});
     const engine::Size alone = confirm_->getContentSize();
-    follow(cancel_.get(), isUnderWay, [this, alone](RZControlButton* cancel, bool isShown) {
+    follow(cancel_.get(), isReincarnating, [this, alone](RZControlButton* cancel, bool isShown) {
         cancel->setVisible(isShown);
         confirm_->setPreferredSize(isShown ? cancel->getContentSize() : alone);
     });
@@ -377,13 +374,13 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
         page.add(RZLabelTTF::createWithDefaultStroke("", kTextFont, scaledFontSize(40), engine::kBlack, getGoldColor()),
                  {0.5f, 0.87f});
     follow(round, [] { return fillFormat(getLanguageText(kRound), RZ::player().reincarnate + 1); });
-    follow(round, isUnderWay, &engine::Label::setVisible);
+    follow(round, isReincarnating, &engine::Label::setVisible);
 }
 
 // --- The choice.
 
 bool RZCardMakeLayer::isLocked() const {
-    return isBusy() || (mode_ == kCardMakeReincarnate && isUnderWay());
+    return isBusy() || (mode_ == kCardMakeReincarnate && isReincarnating());
 }
 
 bool RZCardMakeLayer::isAgreed() const {
@@ -539,7 +536,7 @@ void RZCardMakeLayer::showReincarnated(const RZ::ReincarnateResultResponse& resp
     playShow([&](auto* veil, auto next) { places_->play(veil, card.get(), std::move(next)); },
              [this, card] {
                  showNewCard(card->resIDC);
-                 if (RZ::player().reincarnate > 0) return refresh();
+                 if (isReincarnating()) return refresh();
                  RZ::player().clearReincarnateData();
                  beginAnew();
              });
