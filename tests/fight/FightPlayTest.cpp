@@ -1,3 +1,4 @@
+#include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Tips.h"
 #include "Fight/scene/Battlefield.h"
 #include "Fight/script/RZFightUserData.h"
@@ -501,6 +502,21 @@ TEST_F(FightPlay, AutomaticCaptureThrowsARopeOnlyIfThePlayerHasOne) {
     }
     rope->count = 0;
     RZ::preferences() = {};
+}
+
+TEST_F(FightPlay, ManyCapturableEnemiesAreLargeEnoughToTellThemApart) {
+    RZ::Records<RZFightUnitData> enemies;
+    for (int i = 0; i < 14; ++i) {
+        enemies.push_back(RZFightUnitData::create());
+        enemies.back()->initWithIDC(12012002);
+    }
+    LoadingLayer::showLayer(LoadingAttractData::create(enemies, [](const RZItemUserData&) {}));
+    play(2);
+    const auto isTiny = [](const RZTeamCardSprite& card) {
+        return card.getBoundingBox().size.width < engine::Director::shared().getWinSize().width * 0.07f;
+    };
+    EXPECT_FALSE(findNode<RZTeamCardSprite>(*director.getRunningScene(), isTiny));
+    host::play(stage, "tap \"离开\"\nwait 1");
 }
 
 TEST_F(FightPlay, DuringItsLessonAutomaticCaptureStopsOnceNetsCanBeThrown) {

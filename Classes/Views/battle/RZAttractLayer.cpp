@@ -111,15 +111,15 @@ bool RZAttractLayer::hasJustChanged(engine::Point location) const {
 
 void RZAttractLayer::addCards(float height) {
     const Layout panel(background_.get());
-    const auto count = static_cast<float>(fighters_.size());
-    const float scale = 0.4f - std::max(count - 3, 0.0f) * 0.05f;
-    float x = 0;
-    for (const auto& fighter : fighters_) {
-        auto* card = createFighterCard(*fighter, scale, FighterSigns::Rarity);
-        const float width = panel.widthOf(card);
-        if (x == 0) x = 0.5f - width * count / 2;
-        panel.add(card, {x, height}, {});
-        x += width;
+    // More than seven cards stand in two rows, since smaller ones couldn't be told apart.
+    const int count = static_cast<int>(fighters_.size()), columns = count > 7 ? (count + 1) / 2 : count;
+    const float scale = 0.4f - 0.05f * static_cast<float>(std::clamp(count - 3, 0, 4));
+    for (int i = 0; i < count; ++i) {
+        const bool isUpper = count > columns && i < columns;
+        const int inRow = i < columns ? columns : count - columns;
+        const float fromMiddle = static_cast<float>(i % columns) - static_cast<float>(inRow) / 2;
+        panel.add(createFighterCard(*fighters_[i], scale, FighterSigns::Rarity), {0.5f, height},
+                  {-fromMiddle, isUpper ? -1.0f : 0.0f});
     }
 }
 

@@ -46,9 +46,10 @@ bool RZFightPlaceLayer::init() {
 
 void RZFightPlaceLayer::build() {
     titleLabel_->setColor(engine::kWhite);
-    for (const auto& fighter : {fighter_, partner_}) {
-        if (fighter) addFightUnit(fighter, fighter->isReplace ? 0.2f : 0.55f);
-    }
+    // The reserve stands below the other fighter. If `isReplace` is false for both, that is the partner.
+    const bool isReserve = fighter_->isReplace;
+    addFightUnit(fighter_, isReserve ? 0.2f : 0.55f);
+    if (partner_) addFightUnit(partner_, isReserve ? 0.55f : 0.2f);
 }
 
 void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float height) {
