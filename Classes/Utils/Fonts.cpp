@@ -9,6 +9,7 @@ int scaledFontSize(int size) {
 }
 
 void shrinkToFit(engine::Label* label, engine::Size maxSize) {
-    constexpr int kSmallest = 18;
-    label->shrinkToFit(maxSize, std::min(label->getFontSize(), static_cast<float>(scaledFontSize(kSmallest))));
+    // Most texts of several lines can't be read anywhere else, so they get even smaller before they are cut off.
+    const int smallest = maxSize.height > 0 ? 13 : 18;
+    label->shrinkToFit(maxSize, std::min(label->getFontSize(), static_cast<float>(scaledFontSize(smallest))));
 }

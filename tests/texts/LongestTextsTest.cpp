@@ -6,6 +6,7 @@
 #include "UserData/Reward.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
+#include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/shop/Openers.h"
@@ -38,7 +39,9 @@ protected:
             for (practice::Rival& rival : to.world.rivals) rename(rival.name);
             for (practice::Rival& rival : player.season.ranking) rename(rival.name);
             for (practice::Letter& letter : player.letters) {
-                if (letter.winner) letter.winner->name = kWide;
+                if (!letter.winner) continue;
+                letter.winner->name = kWide;
+                letter.end = practice::Clock::now() + std::chrono::hours(80);
             }
             player.letters.insert(player.letters.begin(), {.guid = "long", .text = kNews});
             to.world.boss = {};
@@ -164,6 +167,14 @@ TEST_P(LongestTexts, CanBeReadOnCardsAndBoxes) {
                                                "2,30013201,1;2,30017001,50;2,30012201,2")));
     run(100);
     expectReadable("box");
+    const auto createFighter = [] {
+        const auto fighter = RZFightUnitData::create();
+        fighter->initWithIDC(12011017);
+        return fighter;
+    };
+    // Nothing marks one of them as the reserve.
+    openAlone(LoadingFightPlaceData::create(createFighter(), createFighter(), {}));
+    expectReadable("fighters");
     const auto& cards = RZ::player().cardUserDatas;
     const auto united = std::ranges::find_if(cards, [](const auto& card) { return !card->cardUniteds.empty(); });
     ASSERT_NE(united, cards.end());

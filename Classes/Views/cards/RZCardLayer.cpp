@@ -224,9 +224,12 @@ Node* RZCardLayer::addSkill(const Layout& values) {
     // The server sends the skill's level only for the player's own cards.
     const bool isLearned = skill->levelMax > 0;
     constexpr Color kReadableGreen{0, 128, 0};
-    box.text(
-        skill->getDesc(), {0.5f, isLearned ? 0.15f : 0.5f},
-        {.size = 25, .color = kReadableGreen, .box = {0.8f / 0.86f, 0.2f}, .horizontal = kLeft, .vertical = kMiddle});
+    box.text(skill->getDesc(), {0.5f, isLearned ? 0.15f : 0.4f},
+             {.size = 25,
+              .color = kReadableGreen,
+              .box = {0.8f / 0.86f, isLearned ? 0.27f : 0.7f},
+              .horizontal = kLeft,
+              .vertical = kMiddle});
     if (!isLearned) return plate;
     const Layout level = addRow(0.6f, CardLevel, intToString(skill->level) + "/" + intToString(skill->levelMax));
     auto* exp = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, skill->expMax + 1);

@@ -38,8 +38,7 @@ constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
 constexpr int kReplay = 500112, kCombatPower = 501011, kRevenge = 501759;
 
-constexpr int kReport = 3;                             // letters of this type and above have no gift
-constexpr float kTextRoom = 0.54f, kWholeRow = 0.77f;  ///< as fractions of a row's height
+constexpr int kReport = 3;  // letters of this type and above have no gift
 constexpr float kTextTop = 0.85f;
 constexpr float kGiftEnd = 0.26f;  ///< x where the gift's amount ends and the countdown begins
 /// anchors of the buttons, which hang at a corner of the row
@@ -173,19 +172,23 @@ void RZNoticeLayer::dropExpired() {
 
 void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     addCorners(Layout(row.plate("cellbg.png", {1, 1}, {0.5f, 0.5f})), "cell_corner_log.png");
-    const bool isAlone = letter->type < kReport && !letter->isLifetime;
+    const bool isReport = letter->type >= kReport;
+    // In a report, the winner's name stands at the bottom. The countdown comes above it, and the text above both.
+    const float foot = isReport ? 0.25f : 0.1f, countdownHeight = letter->isLifetime ? 0.21f : 0;
     const float width = 0.4f * background_->getContentSize().width / list_->getViewSize().width;
-    auto* text = row.text(textOf(*letter), {0.25f, kTextTop},
-                          {.size = 25,
-                           .box = {width, isAlone ? kWholeRow : kTextRoom},
-                           .horizontal = engine::HorizontalAlignment::Left,
-                           .anchor = {0, 1}});
-    // The player can't read the letter anywhere else. So a long text gets smaller instead of being cut off.
-    text->shrinkToFit(text->getDimensions(), static_cast<float>(scaledFontSize(13)));
-    letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
+    row.text(textOf(*letter), {0.25f, kTextTop},
+             {.size = 25,
+              .box = {width, kTextTop - foot - countdownHeight},
+              .horizontal = engine::HorizontalAlignment::Left,
+              .anchor = {0, 1}});
+    if (isReport) {
+        addReport(row, letter);
+    } else {
+        addGift(row, letter);
+    }
     if (!letter->isLifetime) return;
     constexpr float kEnd = 0.67f;
-    follow(row.text("", {kEnd, 0.1f}, {.color = kWarningRed, .width = kEnd - kGiftEnd, .anchor = {1, 0}}),
+    follow(row.text("", {kEnd, foot}, {.color = kWarningRed, .width = kEnd - kGiftEnd, .anchor = {1, 0}}),
            [letter] { return formatDuration(letter->lifetime); });
 }
 
