@@ -4,10 +4,15 @@
 
 #include <algorithm>
 
-SecondsLeft::SecondsLeft(std::int64_t seconds) : end_(seconds > 0 ? getTimeMillis() + seconds * 1000 : 0) {}
+namespace {
+constexpr std::int64_t kSecond = 1000;
+}
+
+SecondsLeft::SecondsLeft(std::int64_t seconds) : end_(seconds > 0 ? getTimeMillis() + (seconds + 1) * kSecond : 0) {}
 
 SecondsLeft::operator int() const {
-    return static_cast<int>(std::max<std::int64_t>(end_ - getTimeMillis() + 999, 0) / 1000);
+    const std::int64_t left = end_ - getTimeMillis();
+    return left > 0 ? static_cast<int>(std::max<std::int64_t>((left - 1) / kSecond, 1)) : 0;
 }
 
 bool SecondsLeft::hasJustEnded() {

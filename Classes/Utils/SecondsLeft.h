@@ -10,7 +10,7 @@
 class SecondsLeft {
 public:
     SecondsLeft(std::int64_t seconds = 0);
-    /// Rounded up, so that it is 0 only when the time is over.
+    /// Stays at 1 for two seconds, and is 0 only when the time is surely over: the server may have rounded it down.
     operator int() const;
     /// True at the first call after the countdown has ended, false at all other calls.
     bool hasJustEnded();

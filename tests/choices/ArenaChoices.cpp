@@ -46,6 +46,23 @@ bool isFighting() {
     return LoadingLayer::isPopScene() && !LoadingLayer::getIsLoading();
 }
 
+/// The patrol still takes 2.9 s, and the server says 2. Whoever comes home early brings nothing.
+void roundSecondsDown(Server& server) {
+    constexpr int kCounter = 11064, kPatroling = 13;
+    change(server, [](Player& player) {
+        player.patrol = {.steps = 1, .end = practice::Clock::now() + std::chrono::milliseconds(2900)};
+    });
+    server.push("player", kCounter, Fields().int16(kPatroling).int32(2));
+}
+
+bool hasPatrolBroughtSomething() {
+    bool has = false;
+    PlayerTest::onServer([&](const Player& player) {
+        has = std::ranges::any_of(player.letters, [](const auto& each) { return each.text.starts_with("巡逻队"); });
+    });
+    return has;
+}
+
 const ServerChoice kChoices[] = {
     {.name = "AKnightsOrderBringsChallenges",
      .page = LoadingRankListData::create,
@@ -95,6 +112,11 @@ const ServerChoice kChoices[] = {
      .page = openLoot,
      .choose = [](Server& server) { server.choose("JoinLoot", countSeconds(12)); },
      .script = "tap \"开始掠夺\"\nuntil \"召回掠夺队\""},
+    {.name = "APatrolThatEndsAFractionLater",
+     .page = openPatrol,
+     .choose = roundSecondsDown,
+     .script = "wait 5",
+     .isRight = hasPatrolBroughtSomething},
     {.name = "APatrolIsAnsweredOnlyByACounter",
      .page = openPatrol,
      .choose =

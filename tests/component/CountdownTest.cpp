@@ -117,6 +117,8 @@ TEST(SecondsLeft, CountDownEvenIfNobodyReadsThem) {
     EXPECT_EQ(left, 1);
     EXPECT_FALSE(left.hasJustEnded());
     std::this_thread::sleep_for(std::chrono::milliseconds(1010));
+    EXPECT_FALSE(left.hasJustEnded()) << "the server may have rounded 1.9 seconds down";
+    std::this_thread::sleep_for(std::chrono::milliseconds(1000));
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(left.hasJustEnded());
     EXPECT_FALSE(left.hasJustEnded()) << "the end was reported twice";
