@@ -40,14 +40,16 @@ void keepUndelivered(const std::string& order, const std::string& receipt) {
     storeSecret(kUndelivered, writeJson(receipts));
 }
 
-void forgetDelivered(const std::string& order) {
+void forgetReceipt(const std::string& order) {
     Json::Value receipts = readUndelivered();
     receipts.removeMember(order);
     storeSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
 }
 
-/// Sends one receipt to the account service, again and again until the service has confirmed it. Receipts aren't
-/// logged.
+/// Sends one receipt to the account service, again and again until the service has confirmed it, or until both servers
+/// have refused it twice. One refusal isn't enough, since the receipt is worth money: a proxy may have answered in the
+/// account service's place, the game server doesn't say which payment has failed, and both may not know the order yet.
+/// Receipts aren't logged.
 class Delivery : public engine::Object {
 public:
     explicit Delivery(std::string order) : order_(std::move(order)) {}
@@ -63,6 +65,7 @@ public:
         engine::Ref<Delivery>& delivery = all()[order];
         if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
         delivery->receipt_ = receipt;
+        delivery->wasRefused_ = false;
         return *delivery;
     }
 
@@ -74,22 +77,53 @@ public:
         engine::Director::shared().scheduler().unschedule(this, kAgain);
         const auto attempt = std::make_shared<bool>();
         attempt_ = attempt;
+        isRefusedByService_ = isRefusedByGame_ = false;
+        lastSent() = this;
         RZGameLoginManager::getInstance().getBuyItemCall(
-            order_, receipt_, [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_](bool isDelivered) {
+            order_, receipt_, [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_](ReceiptAnswer answer) {
                 const bool isRenewed = keeper->receipt_ != sent;
-                if (!isDelivered || isRenewed) return keeper->tryAgain();
-                engine::log("orderID = %s is delivered", keeper->order_.c_str());
-                forgetDelivered(keeper->order_);
-                all().erase(keeper->order_);
+                if (answer == ReceiptAnswer::Taken && !isRenewed) return keeper->end("delivered");
+                keeper->tryAgain();
+                keeper->isRefusedByService_ = answer == ReceiptAnswer::Refused && !isRenewed;
+                keeper->endIfRefused();
             });
+    }
+
+    /// The game server's refusal is about the receipt that was sent last.
+    static void noteRefusalByGame() {
+        const engine::Ref<Delivery> delivery = lastSent().get();
+        if (!delivery) return;
+        delivery->isRefusedByGame_ = true;
+        delivery->endIfRefused();
     }
 
 private:
     static constexpr auto kAgain = "again";
+    static constexpr float kLongestWait = 60;
+
+    static engine::WeakRef<Delivery>& lastSent() {
+        static engine::WeakRef<Delivery> delivery;
+        return delivery;
+    }
+
+    void endIfRefused() {
+        if (!isRefusedByService_ || !isRefusedByGame_) return;
+        if (wasRefused_) return end("refused");
+        wasRefused_ = true;
+        isRefusedByService_ = isRefusedByGame_ = false;
+        wait_ = kLongestWait;
+        tryAgain();
+    }
+
+    void end(const char* outcome) {
+        engine::log("orderID = %s is %s", order_.c_str(), outcome);
+        engine::Director::shared().scheduler().unschedule(this, kAgain);
+        forgetReceipt(order_);
+        all().erase(order_);
+    }
 
     /// Calls `start` again after a while. The wait doubles with each attempt, from one second up to one minute.
     void tryAgain() {
-        constexpr float kLongestWait = 60;
         engine::Director::shared().scheduler().schedule(
             this, kAgain, [keeper = engine::Ref<Delivery>(this)](float) { keeper->start(); }, wait_, 0, 0, false);
         wait_ = std::min(2 * wait_, kLongestWait);
@@ -100,6 +134,9 @@ private:
     /// expires when the HTTP client deletes the request's callback, whether it was called or not
     std::weak_ptr<bool> attempt_;
     float wait_ = 1;
+    // who has refused the receipt since it was last sent
+    bool isRefusedByService_ = false, isRefusedByGame_ = false;
+    bool wasRefused_ = false;  ///< by both, once before
 };
 
 /// True once the update at the start of the game has ended. The update may change the account service's address, so no
@@ -137,6 +174,10 @@ void acceptPayments() {
     isServiceFound = false;
     reserveSecretSpace();
     listenForPayments();
+}
+
+void noteFailedPayment() {
+    Delivery::noteRefusalByGame();
 }
 
 void resumePayments() {

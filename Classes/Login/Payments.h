@@ -8,7 +8,8 @@ namespace RZ {
 
 // Purchases with real money. The platform sells an offer and reports an order id with a receipt. The game sends both to
 // the account service, and the game server credits the player. No paid order may get lost: receipts are stored, and
-// sent again after a lost connection or a new start of the game.
+// sent again after a lost connection or a new start of the game. Only a receipt that both servers refuse twice is
+// dropped.
 
 /// Asks the platform to sell an offer to the player with this id. False when the storage is so full that the receipt
 /// might get lost; then nothing is sold.
@@ -17,6 +18,9 @@ bool buyOffer(const RZPayInfoData& offer, const std::string& playerId);
 /// Listens for paid orders from now on. Called once, at the start of the game. Until the first `resumePayments` the
 /// receipts are only stored, since the update may change the account service's address.
 void acceptPayments();
+
+/// Called when the game server reports that a payment has failed. It doesn't say which one.
+void noteFailedPayment();
 
 /// Sends all stored receipts to the account service, also those of an earlier run. Called when the service may be
 /// reachable again: after the update, at a login, and when the player returns to the game.

@@ -56,6 +56,12 @@ bool isWebPage(const std::string& body) {
     return std::ranges::any_of(kTags, [&](const char* tag) { return opening.find(tag) != opening.npos; });
 }
 
+/// Whether the status blames the request, and not the service or the moment.
+bool isRefusal(int status) {
+    constexpr int kTimeout = 408, kTooEarly = 425, kTooMany = 429;
+    return status / 100 == 4 && status != kTimeout && status != kTooEarly && status != kTooMany;
+}
+
 void logFailure(const std::string& name, const engine::HttpResponse& response, const char* nonsense) {
     engine::log("%s failed: %s", name.c_str(), response.succeeded() ? nonsense : response.error.c_str());
 }
@@ -188,11 +194,11 @@ void RZGameLoginManager::registerAccountNumber(const std::string& userId, const 
 }
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
-                                        std::function<void(bool isDelivered)> onCompleted) {
+                                        std::function<void(ReceiptAnswer answer)> onCompleted) {
     const auto onAnswer = [onCompleted = std::move(onCompleted)](const engine::HttpResponse& response) {
-        const bool isDelivered = response.succeeded() && !isWebPage(response.body);
-        if (!isDelivered) logFailure("appstore.do", response, "a web page in its place");
-        onCompleted(isDelivered);
+        if (response.succeeded() && !isWebPage(response.body)) return onCompleted(ReceiptAnswer::Taken);
+        logFailure("appstore.do", response, "a web page in its place");
+        onCompleted(isRefusal(response.status) ? ReceiptAnswer::Refused : ReceiptAnswer::None);
     };
     send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "", onAnswer, true);
 }

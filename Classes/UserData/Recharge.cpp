@@ -1,5 +1,6 @@
 #include "UserData/Recharge.h"
 
+#include "Login/Payments.h"
 #include "Protocol/LoadPayListResponse.h"
 #include "Protocol/PayItemResponse.h"
 #include "Protocol/PayResultResponse.h"
@@ -33,7 +34,10 @@ void beginPayment(const PayItemResponse&) {
 
 void endPayment(const PayResultResponse& response) {
     engine::log("充值反馈消息: %s", response.isSuccess ? "credited" : "refused");
-    if (!response.isSuccess) return tellNews(PaymentEnded{.reason = response.errorUnit});
+    if (!response.isSuccess) {
+        noteFailedPayment();
+        return tellNews(PaymentEnded{.reason = response.errorUnit});
+    }
     recharge().isFirst = false;
     // If the server lists the product twice, the last entry counts.
     const auto& offers = recharge().payInfoUserDatas;

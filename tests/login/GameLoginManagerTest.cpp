@@ -108,7 +108,9 @@ TEST_F(AccountService, ANewServerListReplacesTheOldOneAndBeginsWithTheBestServer
 /// Sends a receipt to the account service. The game forgets the receipt only if `completed` is called.
 auto delivery(RZ::RZGameLoginManager& manager, const std::string& receipt) {
     return [&manager, receipt](auto completed, auto failed) {
-        manager.getBuyItemCall("order 1", receipt, [=](bool isDelivered) { isDelivered ? completed() : failed(); });
+        manager.getBuyItemCall("order 1", receipt, [=](RZ::ReceiptAnswer answer) {
+            answer == RZ::ReceiptAnswer::Taken ? completed() : failed();
+        });
     };
 }
 

@@ -35,6 +35,8 @@ protected:
         return count;
     }
 
+    static bool isReceiptStored() { return std::filesystem::exists(secretPath("payments")); }
+
     static constexpr auto kReceipt = "desktop-receipt";
     const std::string folder = engine::Files::shared().writablePath();
 };
@@ -114,6 +116,7 @@ TEST_F(Payments, FailuresAreReportedAndCostNothing) {
     payFirstOffer();
     play("wait 2");
     EXPECT_EQ(countPaidYuan(), before);
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
 }
 
 TEST_F(Payments, RepeatedTapsOrderOnce) {
@@ -166,6 +169,7 @@ TEST_F(Payments, EachOutcomeIsLogged) {
     EXPECT_TRUE(comes([&] { return log.mention("充值反馈消息: credited"); }));
     EXPECT_FALSE(log.mention("desktop-receipt"));
     EXPECT_FALSE(log.mention("worthless"));
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
 }
 
 TEST_F(Payments, ASuccessfulPaymentIsReportedOnceOnAnyPage) {
@@ -246,6 +250,30 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
     EXPECT_EQ(countPaidYuan(), before + 6);
     EXPECT_FALSE(log.mention("desktop-receipt"));
+}
+
+TEST_F(Payments, OnlyAReceiptThatBothServersRefuseTwiceIsDropped) {
+    constexpr auto kFailed = "付款没有成功";
+    openRecharge();
+    host::setPayments(host::Payment::Refused);
+    payFirstOffer();
+    for (const bool isFirst : {true, false}) {
+        EXPECT_TRUE(comes(kFailed));
+        EXPECT_TRUE(comes([&] { return !shows(kFailed); }));
+        EXPECT_EQ(isReceiptStored(), isFirst);
+    }
+    EXPECT_FALSE(comes([&] { return shows(kFailed); }, 70)) << "the receipt was sent again";
+
+    // The player has lost the connection, so the account service alone refuses the receipt.
+    RZ::stopConnectToServer();
+    const engine::Dictionary paid{{"orderID", "1:" + RZ::player().guid + ":alone"}, {"buyidentifier", "worthless"}};
+    engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
+    play("wait 10");
+    EXPECT_TRUE(log.mention("appstore.do completed, response code: 400"));
+    EXPECT_TRUE(isReceiptStored());
+    openStartScreen();
+    EXPECT_TRUE(enters());
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
 }
 
 TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
@@ -334,7 +362,7 @@ TEST_F(Payments, AValidReceiptReplacesAnInvalidOneForTheSameOrder) {
     play("wait 1");
     pay("desktop-receipt");
     EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 6; }, 20));
-    EXPECT_TRUE(comes([] { return !std::filesystem::exists(secretPath("payments")); }, 20));
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }, 20));
 }
 
 TEST_F(Payments, CostWhatTheOfferSays) {

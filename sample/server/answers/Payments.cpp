@@ -89,15 +89,18 @@ void deliver(Session& to, int article) {
 
 }  // namespace
 
-void takeReceipt(World& world, const std::string& order, const std::string& receipt) {
+bool takeReceipt(World& world, const std::string& order, const std::string& receipt) {
     std::istringstream parts(order);
     std::string article, guid;
     std::getline(std::getline(parts, article, ':'), guid, ':');
     const Login* buyer = world.findLoginOf(guid);
     const int id = std::atoi(article.c_str());
-    if (!buyer || world.tables.row("PayInfo", id).isNull()) return world.complain("An order can't be served.");
+    if (!buyer || world.tables.row("PayInfo", id).isNull()) {
+        world.complain("An order can't be served.");
+        return false;
+    }
     const bool isPaid = receipt != "worthless";
-    if (isPaid && !world.servedOrders.insert(order).second) return;
+    if (isPaid && !world.servedOrders.insert(order).second) return true;
 
     Player& player = *world.findPlayer(*buyer);
     // If the player isn't in the game, a session that sends nothing takes his place.
@@ -107,9 +110,9 @@ void takeReceipt(World& world, const std::string& order, const std::string& rece
     Session& to = *player.session;
 
     constexpr int kResult = 11706, kNotPaid = 110008;
-    if (!isPaid) return to.send(kResult, Fields().flag(false).block(kNotPaid, reason));
-    deliver(to, id);
-    to.send(kResult, Fields().flag(true).byte(id));
+    if (isPaid) deliver(to, id);
+    to.send(kResult, isPaid ? Fields().flag(true).byte(id) : Fields().flag(false).block(kNotPaid, reason));
+    return isPaid;
 }
 
 Answers paymentAnswers() {

@@ -192,9 +192,10 @@ void WebPort::serveAccounts() {
 }
 
 void WebPort::servePayments() {
-    servePost("/appstore.do", [this](const httplib::Request& request, httplib::Response&) {
+    servePost("/appstore.do", [this](const httplib::Request& request, httplib::Response& response) {
         const std::lock_guard guard(worldLock_);
-        takeReceipt(world_, request.get_param_value("orderID"), request.get_param_value("receipt"));
+        const std::string order = request.get_param_value("orderID");
+        if (!takeReceipt(world_, order, request.get_param_value("receipt"))) response.status = 400;
     });
 }
 
