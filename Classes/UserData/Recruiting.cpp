@@ -2,6 +2,7 @@
 
 #include "Protocol/DrawableCardListResponse.h"
 #include "Protocol/LoadCardImagesResultResponse.h"
+#include "Protocol/UpdateDrawableCardDataResponse.h"
 #include "UserData/Bag.h"
 #include "UserData/Filing.h"
 #include "Utils/Containers.h"
@@ -19,6 +20,12 @@ void loadPools(const DrawableCardListResponse& response) {
     }
 }
 
+void updatePool(const UpdateDrawableCardDataResponse& response) {
+    if (RZDrawoffUserData* pool = findByIDC(recruiting().drawoffDatas, response.drawTypeUnit.type)) {
+        pool->offer = response.drawTypeUnit;
+    }
+}
+
 void loadGallery(const LoadCardImagesResultResponse& response) {
     recruiting().cardImages = splitToNumbers(response.imageCards, ',');
 }
@@ -30,7 +37,7 @@ bool Recruiting::containsOfCardImagesDataWithCardId(int cardId) const {
 }
 
 Filing fileRecruiting() {
-    return {on(loadPools), on(loadGallery)};
+    return {on(loadPools), on(updatePool), on(loadGallery)};
 }
 
 }  // namespace RZ

@@ -46,6 +46,16 @@ LoadingData* openRebirth() {
     return LoadingCardMakeData::create(kCardMakeReincarnate);
 }
 
+/// Says that the next card from the first pool isn't free any more.
+void changePrice(practice::Server& server) {
+    const auto pool = [](Fields& out, const std::string& price) {
+        constexpr int kPool = 1, kCoins = 30017001, kAtOnce = 10;
+        out.int32(kPool).int32(kCoins).int32(100).text("").text("").text(price);
+        out.flag(true).int16(kAtOnce).text("").byte(0).flag(false);
+    };
+    server.push("player", 11406, Fields().block(std::string("今天每次100"), pool));
+}
+
 const ServerChoice kChoices[] = {
     {.name = "AnEvolvedCardKeepsItsId",
      .page = [] { return LoadingCardMakeData::create(kCardMakeEvolve); },
@@ -67,6 +77,10 @@ wait 1)",
      .choose = [](practice::Server& server) { server.choose("DrawCard", practice::reversed()); },
      .script = "tap \"promotion1.png\"\nwait 1\ntap \"招募1次\"\nuntil \"查看\"\nwait 1",
      .isRight = [] { return showsJust(RZ::player().cardUserDatas.back()->getName()); }},
+    {.name = "APoolThatGetsAnotherPrice",
+     .page = LoadingRecruitData::create,
+     .choose = changePrice,
+     .script = "tap \"promotion1.png\"\nuntil \"今天每次100\""},
     {.name = "ARebirthEndsByItself",
      .page = openRebirth,
      .choose = [](practice::Server& server) { server.push("player", 11176, {}); },

@@ -83,9 +83,10 @@ void RZRecruitCardLayer::build() {
     // The count of tickets stands below the price.
     const Sprite* ticket = addStock(panel);
     const float price = ticket ? 0.29f : 0.25f;
-    panel.text(pool_->offer.extractPriceText, {0.5f, price},
-               {.box = {0.75f, ticket ? 2 * (price - panel.on(ticket, {0, 1}).y) : kRoom},
-                .vertical = engine::VerticalAlignment::Center});
+    follow(panel.text("", {0.5f, price},
+                      {.box = {0.75f, ticket ? 2 * (price - panel.on(ticket, {0, 1}).y) : kRoom},
+                       .vertical = engine::VerticalAlignment::Center}),
+           [pool = pool_] { return pool->offer.extractPriceText; });
     addButtons(panel);
 }
 
