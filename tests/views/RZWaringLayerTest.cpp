@@ -120,6 +120,13 @@ TEST_F(Dialogs, DialogsAboutAnItemCloseWhenTheBagChanges) {
     }
 }
 
+TEST_F(Dialogs, AKnightsOrderCostsWhatTheShopTakes) {
+    const auto item = RZItemUserData::create();
+    item->initWithIDC(kSoup);
+    open({.kind = kWarningBuyKnightCard, .data = item});
+    EXPECT_TRUE(shows("50联盟币"));
+}
+
 TEST_F(Dialogs, TakeNoTouchesUnderANewerDialog) {
     open({.title = "title"});
     const engine::Point button = host::findTarget("否").value();

@@ -7,6 +7,7 @@
 #include "Data/Tips.h"
 #include "Protocol/LoadAllianceRankResponse.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
+#include "Protocol/PayResultResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
@@ -108,9 +109,10 @@ void RZWaringLayer::initUseKnightFormation() {
                {.size = 25, .color = kKnightRed, .box = {kLineWidth, 0.08f}, .vertical = kMiddle});
     if (const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get())) {
         const Label* name = addItem(*item, isForSale ? 0.6f : 0.5f);
-        if (isForSale) {
-            panel.text(intToString(item->getCfgdata()->getItemPrice()) + getLanguageText(Tip::UnionDollers),
-                       panel.under(name), {.font = kTitleFont, .color = kBrown, .anchor = {0.5f, 1}});
+        const auto* offer = RZDataCache::sharedRZDataCache()->row<RZShopInfoData>(kKnightCardOffer);
+        if (isForSale && offer) {
+            panel.text(intToString(offer->getItemPrice()) + getLanguageText(Tip::UnionDollers), panel.under(name),
+                       {.font = kTitleFont, .color = kBrown, .anchor = {0.5f, 1}});
         }
     }
     panel.text(content_.question, {0.5f, 0.3f}, {.color = kBrown, .box = {kLineWidth, 0.1f}, .vertical = kMiddle});
@@ -158,11 +160,9 @@ void RZWaringLayer::initNoUnionDoller() {
         Layout(background_.get())
             .text(content_.message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
     // The message may say that the player lacks union dollars, which is no longer true when he has recharged.
-    follow(
-        message, [before = RZ::player().unionDoller] { return RZ::player().unionDoller > before; },
-        [](Label* shown, bool hasRecharged) {
-            if (hasRecharged) shown->setString("充值成功");
-        });
+    hear([message](const RZ::PayResultResponse& payment) {
+        if (payment.isSuccess) message->setString("充值成功");
+    });
     initButtonPanel(content_.okButton, 0.22f);
 }
 

@@ -14,8 +14,6 @@
 using engine::Ref;
 
 namespace {
-constexpr int kKnightCardOffer = 30020004;
-
 LoadingData* openerOf(RZWaingUIData content, Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm) {
     std::vector<LoadingDataUnit> sheets{spriteSheet("ui-common"), spriteSheet("ui-cardform")};
     if (content.kind == kWarningFormation) sheets.push_back(spriteSheet("ui-formation"));

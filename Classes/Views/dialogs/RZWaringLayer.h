@@ -25,6 +25,8 @@ public:
     void build() override;
 
 private:
+    static constexpr int kKnightCardOffer = 30020004;  ///< the shop's offer of a knight's order
+
     // --- The layouts of the kinds, in RZWaringContents.cpp.
     void initWaring();
     void initNoEnergy();
