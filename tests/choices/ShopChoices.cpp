@@ -1,9 +1,12 @@
 #include "UserData/Bag.h"
+#include "UserData/Recharge.h"
 #include "UserData/Shop.h"
 #include "Views/shop/Openers.h"
+#include "host/driver/SceneTree.h"
 #include "sample/server/wire/Fields.h"
 #include "tests/choices/ChoicesTest.h"
 
+#include <atomic>
 #include <utility>
 
 namespace {
@@ -12,13 +15,37 @@ using practice::Fields;
 
 constexpr int kAle = 30020003;
 
-/// The black market's message with a single article. The article has the id 7 and is for sale for `seconds`.
+constexpr int kMarketArticle = 7;  ///< its id
+std::atomic<int> timesMarketWasAsked;
+
+/// The black market's message with a single article, which is for sale for `seconds`.
 practice::Messages marketMessage(int item, int price, int seconds) {
     const auto thing = [&](Fields& out, int number) {
         constexpr int kItem = 2, kAllianceCoins = 2;
         out.int32(number).byte(kItem).int32(item).int32(1).byte(kAllianceCoins).int32(price).int32(1);
     };
-    return {Fields().blocks32(std::vector{7}, thing).int32(seconds).int32(3).flag(false).frame(11428)};
+    return {Fields().blocks32(std::vector{kMarketArticle}, thing).int32(seconds).int32(3).flag(false).frame(11428)};
+}
+
+/// Sells a single article in the black market, and sends the time in a message of its own after each list. The list
+/// itself says `seconds`.
+auto tellTimeApart(int seconds) {
+    return [seconds](practice::Server& server) {
+        constexpr int kLamp = 30013401, kPrice = 48, kDay = 86400;
+        server.with("player", [](practice::Player& player) {
+            player.bargains = {{kMarketArticle, {practice::Kind::Item, kLamp, 1}, kPrice}};
+        });
+        timesMarketWasAsked = 0;
+        server.choose("MysteryShopView", [seconds](practice::Session&, practice::Messages& answer) {
+            ++timesMarketWasAsked;
+            answer = marketMessage(kLamp, kPrice, seconds);
+            if (seconds > 0) answer.push_back(Fields().int32(kDay).int32(3).flag(false).frame(11434));
+        });
+    };
+}
+
+bool isMarketArticleBought() {
+    return timesMarketWasAsked == 1 && RZ::shop().getMysteryShopItemByUId(kMarketArticle)->offer.remainNum == 0;
 }
 
 void changeGoodsSoon(practice::Server& server) {
@@ -39,6 +66,21 @@ void offerManyGifts(practice::Server& server) {
                   practice::instead(11702, Fields().blocks8(std::vector{1}, offer).flag(false).int32(6)));
 }
 
+/// Adds a bonus to an offer until the player pays for it.
+void giveBonusOnce(practice::Server& server) {
+    server.choose("LoadPayList", [isFirst = true](practice::Session&, practice::Messages& answer) mutable {
+        const int bonus = std::exchange(isFirst, false) ? 60 : 0;
+        const auto offer = [bonus](Fields& out, int id) { out.int32(id).int32(bonus).text("").int32(0).text(""); };
+        answer = {Fields().blocks8(std::vector{1}, offer).flag(false).int32(6).frame(11702)};
+    });
+}
+
+void offerUnknownArticle(practice::Server& server) {
+    constexpr int kUnknown = 99;
+    const auto article = [](Fields& out, int id) { out.int32(id).int32(1); };
+    server.push("player", 11422, Fields().blocks8(std::vector{kUnknown}, article));
+}
+
 const ServerChoice kChoices[] = {
     {.name = "APurchaseIsAnsweredBackwards",
      .page = LoadingShopData::create,
@@ -49,6 +91,29 @@ const ServerChoice kChoices[] = {
      .page = LoadingShopData::create,
      .choose = changeGoodsSoon,
      .script = "tap \"黑市\"\nuntil \"240\"\nuntil \"880\""},
+    {.name = "AMarketThatTellsItsTimeAgainAfterEachList",
+     .page = LoadingShopData::create,
+     .choose = tellTimeApart(3600),
+     .script = "tap \"黑市\"\nwait 3\ntap \"购买\"\nwait 3",
+     .isRight = isMarketArticleBought},
+    {.name = "AMarketWhoseListsDontTellTheTime",
+     .page = LoadingShopData::create,
+     .choose = tellTimeApart(0),
+     .script = "tap \"黑市\"\nwait 3\ntap \"购买\"\nwait 3",
+     .isRight = isMarketArticleBought},
+    {.name = "TheFirstGoodsComeWhileHeTapsToChangeThem",
+     .page = LoadingShopData::create,
+     .script = "tap \"黑市\"\nuntil \"免费刷新3次\"\npoke \"刷新\"\nwait 1",
+     .isRight = [] { return RZ::shop().mysteryFreeRefaushTime == 3; }},
+    {.name = "ABonusThatCountsOnce",
+     .choose = giveBonusOnce,
+     .script = "tap \"btn_pay.png\"\nuntil \"再充值\"\nwait 1\ntap \"充值\" 2\nuntil \"充值成功\"\nwait 1",
+     .isRight = [] { return RZ::recharge().payInfoUserDatas.front()->offer.unionDoller == 0; }},
+    {.name = "AnArticleThatTheTablesLack",
+     .page = LoadingShopData::create,
+     .choose = offerUnknownArticle,
+     .script = "wait 1",
+     .isRight = [] { return !host::findLabel([](const std::string& text) { return text == "0"; }); }},
     {.name = "AnArticleThatComesOnSale",
      .page = LoadingShopData::create,
      .choose =

@@ -87,6 +87,8 @@ TEST_F(Purchases, SoldOutOffersCantBeBoughtButKeepTheirPlace) {
     EXPECT_TRUE(comes([] { return RZ::shop().getShopUserDataById(kStaminaOffer)->isUndercarriage; }));
     run(5);
     EXPECT_TRUE(shows("黑麦酒")) << "an offer disappeared from under his finger";
+    pressThirdOffer();
+    EXPECT_FALSE(shows("数量")) << "it can still be bought";
 }
 
 TEST_F(Purchases, AFailedPurchaseShowsItsReasonAfterThePopupHasClosed) {
@@ -325,6 +327,7 @@ TEST_F(Purchases, ScrollingBuysNothing) {
     scroll();
     play("tap \"黑市\"");
     ASSERT_TRUE(comes("免费刷新3次"));
+    play("wait 1");
     scroll();
     EXPECT_TRUE(shows("免费刷新3次"));
     open(LoadingItemData::create());

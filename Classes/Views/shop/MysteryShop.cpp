@@ -25,6 +25,8 @@
 #include "Views/dialogs/ThingInfo.h"
 #include "Views/shop/RZShopLayer.h"
 
+#include <utility>
+
 namespace {
 
 enum Words {
@@ -63,16 +65,18 @@ std::string remainingTime() {
 // --- Requests to the server
 
 void MysteryShop::listen() {
-    // If the server sends a new remaining time, it has new goods, perhaps with the same ids as the old ones.
+    // When the time was over, a new one means new goods, perhaps with the same ids as the old ones. Otherwise it
+    // doesn't: some servers tell the time after each list of goods, or only in this message.
     page_.hear([this](const RZ::MysteryShopRemainTimeResponse&) {
-        if (tab_.get() && !isOver()) askForGoods();
+        const bool wasOver = std::exchange(wasOver_, isOver());
+        if (tab_.get() && !isOver() && (wasOver || isUnanswered_)) askForGoods();
     });
     page_.hear([this](const RZ::MysteryShopViewResponse&) {
         isUnanswered_ = false;
-        // New goods replace the visible ones, and the player isn't asked before he buys. So the buttons stay disabled
-        // for a moment.
-        const RowList* list = list_.get();
-        if (list && list->numberOfCells() > 0) page_.markFor(kNewGoods, 0.75f);
+        if (!isOver()) wasOver_ = false;
+        // New goods and a new count of free refreshes replace the visible ones, and the player isn't asked before he
+        // pays. So the buttons stay disabled for a moment.
+        page_.markFor(kNewGoods, 0.75f);
     });
 }
 
@@ -124,7 +128,9 @@ void MysteryShop::show(engine::Node* tab) {
     tab_ = tab;
     askForGoods();
     tab->schedule("end", [this](float) {
-        if (RZ::shop().mysteryShopRemainTime.hasJustEnded()) askForGoods();
+        if (!RZ::shop().mysteryShopRemainTime.hasJustEnded()) return;
+        wasOver_ = true;
+        askForGoods();
     });
     const auto askForTime = [this](float) {
         if ((isOver() || isUnanswered_) && !isAsked(kGoods)) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});

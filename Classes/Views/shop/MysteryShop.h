@@ -31,4 +31,5 @@ private:
     engine::WeakRef<engine::Node> tab_;  ///< null while the other tab is open
     engine::WeakRef<RowList> list_;
     bool isUnanswered_ = false;  ///< the last request for the goods got no answer
+    bool wasOver_ = false;       ///< the goods' time has ended, and the server hasn't sent a new one
 };

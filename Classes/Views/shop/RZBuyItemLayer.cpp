@@ -44,7 +44,7 @@ public:
         addItemText(panel, offer_->description, {0.5f, 0.3f}, 25);
         auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 9}, [this] { buy(); });
         panel.add(button, {0.5f, 0.2f});
-        disableWhileAsked(button, kPurchase);
+        disableWhileAsked(button, kPurchase, [this] { return !offer_->isUndercarriage; });
     }
 
 private:

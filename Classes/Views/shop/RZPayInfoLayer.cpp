@@ -8,6 +8,7 @@
 #include "Login/Payments.h"
 #include "Protocol/LoadPayListRequest.h"
 #include "Protocol/LoadPayListResponse.h"
+#include "Protocol/PayResultResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
@@ -42,6 +43,10 @@ public:
             [this](engine::Node*, const auto&) { showOffers(); });
         schedule(
             "countDown", [](float) { countDown(); }, 1);
+        // A payment may end an offer, for example a bonus that counts only once.
+        hear([](const RZ::PayResultResponse& payment) {
+            if (payment.isSuccess) RZ::sendMsg(RZ::LoadPayListRequest{});
+        });
     }
 
 private:
@@ -109,16 +114,18 @@ private:
 
     /// Adds the gifts that come with the first recharge.
     void addGifts(const Layout& panel) {
-        const Layout strip(panel.picture("pay_title.png", {0.5f, 0.74f}));
-        float place = 0.2f;
+        engine::Node* strip = panel.picture("pay_title.png", {0.5f, 0.74f});
+        std::vector<engine::Node*> gifts;
         for (const auto* gift : RZDataCache::sharedRZDataCache()->rows<RZPayFirstData>()) {
             const std::vector<int> thing = splitToNumbers(gift->getAwardItem(), ',');
             if (thing.size() < 2) continue;
             const auto ware = RZWareUserData::createWithCount(thing[0], thing[1], 1);
-            engine::Node* picture = createThing(createItemCellByType(*ware, {.scale = 0.7f}), *ware);
-            strip.add(picture, {place * 0.9f * strip.widthOf(picture), 0.4f}, {0, 0.5f});
-            ++place;
+            gifts.push_back(createThing(createItemCellByType(*ware, {.scale = 0.7f}), *ware));
         }
+        if (gifts.empty()) return;
+        const float width = strip->getContentSize().width;
+        const float edge = 0.18f * gifts.front()->getContentSize().width;
+        Layout(strip).add(createLine(width - 2 * edge, gifts, -0.1f), {edge / width, 0.4f}, {0, 0.5f});
     }
 
     /// Wraps the picture of a ware in a button that opens its description.

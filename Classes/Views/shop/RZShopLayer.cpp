@@ -30,6 +30,13 @@ enum Words { Shop = 500027, TimesLeft = 501535, BlackMarket = 501804 };
 constexpr int kSceneTag = 615;
 constexpr int kButtonOrder = 130;
 
+/// The offers with a table row. Without one, an offer has neither a name nor a price.
+RZ::Records<RZShopUserData> knownOffers() {
+    auto offers = RZ::shop().shopItems;
+    std::erase_if(offers, [](const auto& offer) { return !offer->getCfgdata()->isBound(); });
+    return offers;
+}
+
 }  // namespace
 
 LoadingData* LoadingShopData::create() {
@@ -101,12 +108,12 @@ void RZShopLayer::show(Tab tab) {
 void RZShopLayer::showOffers() {
     const Layout page(content_.get());
     const auto [width, height] = content_->getContentSize();
-    auto* list = createRecordList<RZShopUserData>(
-        {width * 0.96f, height * 0.73f}, height * 0.83f / 4, [] { return RZ::shop().shopItems; },
-        [this](const Layout& row, RZShopUserData* offer) { fillRow(row, offer); });
+    auto* list =
+        createRecordList<RZShopUserData>({width * 0.96f, height * 0.73f}, height * 0.83f / 4, knownOffers,
+                                         [this](const Layout& row, RZShopUserData* offer) { fillRow(row, offer); });
     page.add(list, {0.02f, 0.07f}, {});
     follow(
-        page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {}), [] { return RZ::shop().shopItems.empty(); },
+        page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {}), [] { return knownOffers().empty(); },
         &engine::Node::setVisible);
 }
 
@@ -138,7 +145,7 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     auto* buy = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3.5f, .functionId = Function::Shop},
                              [offer] { LoadingLayer::pushLayer(LoadingBuyItemData::create(offer), true); });
     cell.add(buy, {0.95f, 0.5f}, {1, 0.5f});
-    disableWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
+    disableWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0 && !offer->isUndercarriage; });
 }
 
 /// Adds the description of an offer. Text after a "#" is a remark, which stands below the description in another
