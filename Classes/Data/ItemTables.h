@@ -2,6 +2,8 @@
 
 #include "Data/RZBaseData.h"
 
+#include <algorithm>
+
 // Items, shop offers and currencies, and the game's texts. A reward is a text "KIND,ID,COUNT", where kind 1 is a card
 // and 2 an item.
 
@@ -20,6 +22,12 @@ public:
     COLUMN(int, ShardNum)  // fragments that make one card
     COLUMN(std::string, UsedTips)
 };
+
+/// An item's description for a label in one colour. "#" starts a remark, which gets a line of its own.
+inline std::string withRemarkBelow(std::string description) {
+    std::ranges::replace(description, '#', '\n');
+    return description;
+}
 
 /// An offer of the shop.
 class RZShopInfoData : public TableRow<RZShopInfoData> {

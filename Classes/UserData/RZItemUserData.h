@@ -18,7 +18,7 @@ public:
     int firstCount = 0;  // for a reward: how many the player had before (`firstCount`) and has now (`changedCount`)
     int changedCount = 0;
 
-    std::string getDescription() const { return getCfgdata()->getItemDesc(); }
+    std::string getDescription() const { return withRemarkBelow(getCfgdata()->getItemDesc()); }
     int getItemType() const { return getCfgdata()->getItemType(); }
     bool getIsCurrrency() const;
 

@@ -106,6 +106,19 @@ TEST_F(Items, MissingEnergyItemsCanBeBought) {
     EXPECT_FALSE(shows("购买"));
 }
 
+TEST_F(Items, ARemarkInTheDescriptionHasItsOwnLine) {
+    constexpr int kAle = 30013201, kAleInShop = 30020003;
+    const auto offer = RZShopUserData::create();
+    offer->initWithIDC(kAleInShop);
+    const engine::Ref<LoadingData> popups[] = {LoadingUseItemData::create(item(kAle)),
+                                               LoadingItemInfoData::create(item(kAle)),
+                                               LoadingBuyItemData::create(offer)};
+    for (const auto& popup : popups) {
+        openAlone(popup);
+        EXPECT_TRUE(shows("恢复50点行动力。\n腿软，路照走。")) << popup->plan.name;
+    }
+}
+
 TEST_F(Items, BoxesAreOpenedFromTheBag) {
     constexpr int kRustyKey = 30015101;
     const int keys = item(kRustyKey)->count;

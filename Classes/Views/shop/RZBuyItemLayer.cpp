@@ -41,7 +41,7 @@ public:
             panel.text("", {0.68f, kTotalHeight}, {.font = kTitleFont, .color = engine::kWhite, .anchor = {1, 0.5f}}),
             [this, price = std::int64_t{offer_->getCfgdata()->getItemPrice()}] { return price * getCount(); });
 
-        addItemText(panel, offer_->description, {0.5f, 0.3f}, 25);
+        addItemText(panel, withRemarkBelow(offer_->description), {0.5f, 0.3f}, 25);
         auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 9}, [this] { buy(); });
         panel.add(button, {0.5f, 0.2f});
         disableWhileAsked(button, kPurchase, [this] { return !offer_->isUndercarriage; });
