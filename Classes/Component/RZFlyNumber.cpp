@@ -97,7 +97,7 @@ void RZFlyNumber::startAnimation(float unit) {
             runAction(driftAndFade({20, 50 * length}, scale));
             return;
         case kFlyNumberPop:
-            runAction(Sequence::create(ScaleTo::create(1.7f * unit, kPop * scale), ScaleTo::create(0.4f * unit, scale),
+            runAction(Sequence::create(ScaleTo::create(1.7f * unit, 1.5f * scale), ScaleTo::create(0.4f * unit, scale),
                                        DelayTime::create(0.5f * unit), FadeOut::create(0.5f * unit), leave()));
             return;
     }

@@ -30,8 +30,6 @@ public:
     /// The number's scale during the animation. kFlyNumberRise ignores it. For kFlyNumberDrift, it makes the number
     /// fade more slowly instead.
     void setNumberScale(float scale) { numberScale_ = scale; }
-    /// The number's size when it is largest, in the animation kFlyNumberPop.
-    engine::Size getLargestSize() const { return number_->getContentSize() * (kPop * numberScale_); }
 
     /// All steps of the animation are multiples of `unit`, in seconds.
     void startAnimation(float unit = 0.2f);
@@ -40,8 +38,6 @@ public:
     void setOpacity(std::uint8_t opacity) override;
 
 private:
-    static constexpr float kPop = 1.5f;
-
     static RZFlyNumber* create(const std::string& iconFrame, const std::string& text, RZFlyNumberTypeEnum type,
                                engine::Point anchor);
     void addIcon(const std::string& frame);

@@ -19,5 +19,3 @@ private:
     int level_ = 0;
     int maxLevel_ = 0;
 };
-
-using RZCardIcoSprite = RZStarSprite;

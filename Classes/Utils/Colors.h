@@ -4,17 +4,8 @@
 
 #include <string>
 
-struct TranslucentColor {
-    engine::Color color;
-    std::uint8_t opacity = 255;
-};
-
 constexpr engine::Color rgbColor(std::uint8_t red, std::uint8_t green, std::uint8_t blue) {
     return {red, green, blue};
-}
-
-constexpr TranslucentColor rgbaColor(std::uint8_t red, std::uint8_t green, std::uint8_t blue, std::uint8_t opacity) {
-    return {{red, green, blue}, opacity};
 }
 
 /// For texts that the player must not overlook.

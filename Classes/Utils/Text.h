@@ -54,9 +54,3 @@ std::string intToString(int value);
 /// The version without its last part: "v1.2" for "1.2.3". Two versions are compatible if this part is the same. Empty
 /// if the version has only one part.
 std::string shortVersionOf(const std::string& version);
-
-namespace RZ {
-inline bool is_empty_str(const char* text) {
-    return !text || !*text;
-}
-}  // namespace RZ

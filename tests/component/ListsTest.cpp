@@ -1,5 +1,4 @@
 #include "Component/Buttons.h"
-#include "Component/MarkLayer.h"
 #include "Component/RZListSelSprite.h"
 #include "Component/RZProgressBar.h"
 #include "Component/RZRadioMenu.h"
@@ -10,6 +9,7 @@
 #include "UserData/Announcements.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Time.h"
+#include "Views/framework/RZGMessageMarkLayer.h"
 #include "engine/base/Clock.h"
 #include "host/driver/SceneTree.h"
 #include "tests/component/ComponentTest.h"
@@ -341,9 +341,9 @@ TEST_F(ListsTest, ADarkeningLayerTakesEveryTouchUntilItIsRemoved) {
         bool onTouchBegan(Touch&) override { return ++touches > 0; }
         int touches = 0;
     };
-    auto* veil = place(MarkLayer::createMarkLayer({kBlack, 120}), {0, 0});
     auto* listener = place(createObject<Listener>(), {0, 0});
     listener->setTouchEnabled(true);
+    auto* veil = place(RZGMessageMarkLayer::create(), {0, 0});
     tap({320, 480});
     EXPECT_EQ(listener->touches, 0);
     veil->removeFromParent();

@@ -1,4 +1,3 @@
-#include "Component/MarkLayer.h"
 #include "Component/Pictures.h"
 #include "Component/RZFuncSprite.h"
 #include "Component/RZListSelSprite.h"
@@ -92,12 +91,6 @@ GalleryShelf listsShelf() {
                 page.show("one of three", radioMenu());
                 page.show("messages wait", Menu::create({RZFuncSprite::createWithData("btn_shop.png", {}, 5)}));
                 page.show("drops a list", dropDown());
-                page.showButton("two seconds without touches", {.title = "等待", .stretch = 4}, [&page] {
-                    auto* veil = MarkLayer::createMarkLayer({kBlack, 120});
-                    page.addChild(veil, 1000);
-                    veil->scheduleOnce(
-                        "end", [veil](float) { veil->removeFromParent(); }, 2);
-                });
             }};
 }
 
