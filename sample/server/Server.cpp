@@ -67,6 +67,7 @@ void Server::setFault(const std::string& step, Fault fault, std::optional<std::c
 void Server::choose(const std::string& request, Choice choice) {
     const std::lock_guard guard(lock_);
     world_.choices[request] = std::move(choice);
+    roundsSecondsDown = false;
 }
 
 void Server::clearFaults() {
@@ -84,6 +85,7 @@ void Server::startAnew() {
     const std::lock_guard guard(lock_);
     for (Session* each : world_.sessions()) each->dismiss();
     world_ = World(std::move(world_.tables));
+    roundsSecondsDown = false;
 }
 
 }  // namespace practice

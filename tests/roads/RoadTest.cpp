@@ -59,6 +59,8 @@ protected:
 
 TEST_P(WithVariedAnswers, AScriptedPlaythroughReachesItsEnd) {
     goHome();
+    // The steps on the road, too, are then the same in every run.
+    seedRandom(GetParam().seed);
     server().choose(practice::kAllAnswers, practice::varied(GetParam().seed));
     std::string script = road(GetParam().road);
     replaceAll(script, "shot roads/", "shot roads/varied-");

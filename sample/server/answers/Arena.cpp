@@ -97,7 +97,7 @@ void sendPlaces(Session& to, int counter, const std::vector<Place>& places) {
 }
 
 bool isOver(const Season& season) {
-    return !season.ranking.empty() && secondsUntil(season.end) == 0;
+    return !season.ranking.empty() && hasPassed(season.end);
 }
 
 /// Sends the ranking. If the season's time is over, the game's next heartbeat closes the season. It isn't closed here,

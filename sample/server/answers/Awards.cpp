@@ -38,11 +38,10 @@ Fields loginAwards(Session& to) {
 
 void viewOnlineAward(Session& to) {
     const Player& player = to.player();
-    const auto wait = std::chrono::ceil<std::chrono::seconds>(player.onlineAwardDue - Clock::now());
     const int awards = static_cast<int>(to.world.tables.ids("OnlineAward").size());
     to.send(11946, Fields()
                        .int32(player.onlineAward)
-                       .int32(std::max<std::int64_t>(wait.count(), 0))
+                       .int32(secondsUntil(player.onlineAwardDue))
                        .flag(player.onlineAward < awards));
 }
 

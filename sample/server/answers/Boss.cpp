@@ -122,7 +122,7 @@ void join(Session& to, Request&) {
     ranking(places, to.world.boss, to.player().guid);
     to.reply(places);
     // The player may have left the page since his last fight, and come back before his rest is over.
-    if (secondsUntil(to.player().bossRest) > 0) tellOfRest(to);
+    if (!hasPassed(to.player().bossRest)) tellOfRest(to);
 }
 
 // --- A fight against the boss
@@ -155,7 +155,7 @@ void startFight(Session& to, Request& in) {
     Player& player = to.player();
     moveBoss(to.world);
     if (to.world.boss.state != BossVisit::Here) return to.refuse(tip::notYet);
-    if (kind == Rested && secondsUntil(player.bossRest) > 0) return to.refuse(tip::notYet);
+    if (kind == Rested && !hasPassed(player.bossRest)) return to.refuse(tip::notYet);
     if (!hasFighters(to.world.tables, player.mainTeam())) return to.refuse(tip::nobodyInTeam);
     const int price = kind == Rested ? 0 : kind == Revived ? kRevival : kStrongRevival;
     if (!take(to, item::allianceCoin, price)) return to.refuse(tip::tooFewAllianceCoins);

@@ -160,7 +160,7 @@ void tellOfNewDay(Session& to) {
 }
 
 void dropWhatIsOver(Player& player) {
-    const auto isOver = [](const auto& each) { return each.end && secondsUntil(*each.end) == 0; };
+    const auto isOver = [](const auto& each) { return each.end && hasPassed(*each.end); };
     std::erase_if(player.letters, isOver);
     std::erase_if(player.warehouse, isOver);
 }

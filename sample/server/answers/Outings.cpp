@@ -30,7 +30,7 @@ bool sendOut(Errand& errand, Request& in) {
 
 /// Brings a team home. A letter with what it has found comes only if the team has stayed away to the end.
 void bringHome(Session& to, Errand& errand) {
-    const bool isDone = errand.steps > 0 && secondsUntil(errand.end) == 0;
+    const bool isDone = errand.steps > 0 && hasPassed(errand.end);
     const int coins = errand.steps * kCoinsPerStep;
     errand = {};
     if (!isDone) return;
@@ -42,7 +42,7 @@ void bringHome(Session& to, Errand& errand) {
 
 /// Brings a team home if it has stayed away to the end.
 void bringHomeWhenDone(Session& to, Errand& errand) {
-    if (errand.steps > 0 && secondsUntil(errand.end) == 0) bringHome(to, errand);
+    if (errand.steps > 0 && hasPassed(errand.end)) bringHome(to, errand);
 }
 
 // --- Looting
@@ -114,7 +114,7 @@ void sweep(Session& to, Request& in) {
     const bool captures = in.flag();
     Player& player = to.player();
     const int stamina = to.world.tables.number("ZoneMapInfo", stage, "PhysicalConsume");
-    if (!hasCleared(to, stage) || secondsUntil(player.nextSweep) > 0) return to.refuse(tip::notYet);
+    if (!hasCleared(to, stage) || !hasPassed(player.nextSweep)) return to.refuse(tip::notYet);
     if (player.stamina < stamina) return to.refuse(kTooLittleStamina);
 
     player.nextSweep = Clock::now() + seconds(stamina * kRestPerStamina);
@@ -148,7 +148,7 @@ void endOutings(Session& to, int left) {
     };
     hurry(to.player().loot, kLoot);
     hurry(to.player().patrol, kPatrol);
-    if (secondsUntil(to.player().nextSweep) == 0) return;
+    if (hasPassed(to.player().nextSweep)) return;
     to.player().nextSweep = end;
     to.send(kRest, Fields().int32(left));
 }

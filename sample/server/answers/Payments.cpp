@@ -34,9 +34,8 @@ Bonus bonusOf(Player& player, int article) {
     switch (article) {
         case 2: {
             if (!player.bonusEnd) player.bonusEnd = Clock::now() + kOffer;
-            const int left = secondsUntil(*player.bonusEnd);
-            if (left == 0) return {};
-            return {.points = 30, .seconds = left, .words = "灯油涨价以前，多送一点。"};
+            if (hasPassed(*player.bonusEnd)) return {};
+            return {.points = 30, .seconds = secondsUntil(*player.bonusEnd), .words = "灯油涨价以前，多送一点。"};
         }
         case 4:
             return {.points = 200, .items = "2,30013602,1;2,30013201,3", .words = "附赠金灯芯，还有路上喝的。"};

@@ -4,6 +4,7 @@
 #include "sample/server/answers/Session.h"
 #include "sample/server/wire/Fields.h"
 #include "sample/server/wire/Request.h"
+#include "sample/server/world/Clock.h"
 
 #include <algorithm>
 #include <random>
@@ -143,7 +144,8 @@ Choice reversed() {
 }
 
 Choice varied(unsigned seed) {
-    return [random = Random(seed)](Session& to, Messages& answer) mutable {
+    return [random = Random(seed), isOdd = seed % 2 == 1](Session& to, Messages& answer) mutable {
+        roundsSecondsDown = isOdd;
         kForms[random() % std::size(kForms)](to, answer, random);
     };
 }

@@ -68,8 +68,7 @@ struct Player {
     /// Whether the team is looting or on patrol, without the player.
     bool isOnErrand(const Team& team) const {
         enum { Looting = 2, Patroling };
-        return (team.number == Looting && secondsUntil(loot.end) > 0) ||
-               (team.number == Patroling && secondsUntil(patrol.end) > 0);
+        return (team.number == Looting && !hasPassed(loot.end)) || (team.number == Patroling && !hasPassed(patrol.end));
     }
     /// Whether the team is looting, on patrol, or on the stage that the player has begun.
     bool isAway(const Team& team) const { return (journey && team.guid == defaultTeam) || isOnErrand(team); }

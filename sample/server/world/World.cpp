@@ -108,6 +108,9 @@ std::vector<Session*> World::sessions() const {
 }
 
 const Choice* World::findChoice(const std::string& request) const {
+    // A heartbeat has no name. It comes by the game's clock and not by what the player does, so it must not change
+    // which form the answers after it get.
+    if (request.empty()) return nullptr;
     // The game relies on the sequence of the messages in these answers: the player's data ends with his teams, the last
     // part of a ranking says that it is the last, and a new role comes before its login.
     static const std::set<std::string> kInOrder{"LoadGameRoleData", "LoadAllianceRank", "CreateRole"};
