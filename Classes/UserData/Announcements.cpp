@@ -3,6 +3,8 @@
 #include "Data/Tips.h"
 #include "Protocol/AnnounceResponse.h"
 #include "Protocol/BulletinResponse.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
+#include "Socket/SentRequests.h"
 #include "UserData/Filing.h"
 #include "UserData/News.h"
 #include "Utils/Time.h"
@@ -25,12 +27,18 @@ void addBulletin(const BulletinResponse& response) {
 }
 
 void announce(const AnnounceResponse& response) {
-    const bool isKnown =
-        response.title == announcements().announceTitle && response.content == announcements().announceContext;
-    if (isKnown && announcements().isComingAgain) return;
-    announcements().announceTitle = response.title;
-    announcements().announceContext = response.content;
-    announcements().isReadAnnounce = response.content.empty();
+    Announcements& current = announcements();
+    const int loads = countSent(LoadGameRoleDataRequest::code);
+    const bool isKnown = response.title == current.announceTitle && response.content == current.announceContext;
+    // The server repeats its announcement whenever the game loads the player's data again. That doesn't make it new.
+    if (isKnown && current.answeredLoads < loads) {
+        ++current.answeredLoads;
+        return;
+    }
+    current.answeredLoads = loads;
+    current.announceTitle = response.title;
+    current.announceContext = response.content;
+    current.isReadAnnounce = response.content.empty();
 }
 
 bool isOver(const RZBulletinUserData& bulletin) {

@@ -17,9 +17,8 @@ struct Announcements {
     std::string announceTitle;
     std::string announceContext;
     bool isReadAnnounce = true;
-    // True while the player's data are loaded again. The server then repeats its announcement, which must not count as
-    // new.
-    bool isComingAgain = false;
+    // How many of the game's requests for the player's data count as answered with an announcement.
+    int answeredLoads = 0;
 };
 
 Announcements& announcements();

@@ -21,7 +21,6 @@
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
 #include "Socket/SocketHub.h"
-#include "UserData/Announcements.h"
 #include "UserData/Filing.h"
 #include "UserData/Mail.h"
 #include "UserData/RZRoleUserData.h"
@@ -79,7 +78,6 @@ void loadRole(const LoadGameRoleDataResponse& response) {
     loaded->putDataWithMessage(response);
     putMoney(*loaded, response.propUnits);
     if (!role()) return RZUserData::sharedInstance()->setRoleData(loaded.get());
-    announcements().isComingAgain = true;
     askForMore();
     RZUserData::sharedInstance()->spreadRoleData();
 }

@@ -4,7 +4,6 @@
 #include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
-#include "UserData/Announcements.h"
 #include "UserData/Filing.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
@@ -36,7 +35,6 @@ void loadTeams(const LoadGameQueueDataResponse& response) {
     // The server sends the teams last, so all of the player's data have arrived.
     dropLostCards();
     teams().setQueueUserDatas(loaded, response.defaultQueueUID);
-    announcements().isComingAgain = false;
 }
 
 void updateTeam(const UpdateQueueDataResponse& response) {

@@ -1,3 +1,5 @@
+#include "Protocol/LoadGameRoleDataRequest.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
 #include "UserData/Bag.h"
 #include "UserData/Mail.h"
@@ -55,6 +57,20 @@ const ServerChoice kChoices[] = {
          },
      .script = kLogInAgain,
      .isRight = isDataComplete},
+    {.name = "AnAnnouncementThatComesAgainWithThePlayersData",
+     .choose =
+         [](practice::Server& server) {
+             // It comes last, and the game loads the data twice in a row.
+             server.choose("LoadGameRoleData", [](practice::Session&, practice::Messages& answer) {
+                 constexpr int kAnnouncement = 12100;
+                 std::ranges::stable_partition(
+                     answer, [](const std::string& each) { return practice::codeOf(each) != kAnnouncement; });
+             });
+             RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+             RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+         },
+     .script = "wait 2",
+     .isRight = [] { return RZ::announcements().isReadAnnounce; }},
     // The server leaves out the message that unlocks further functions (11522). So only those that are unlocked from
     // the start can be used.
     {.name = "NoMoreFunctionsThanAreOpenFromTheStart",

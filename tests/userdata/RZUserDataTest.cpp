@@ -592,9 +592,8 @@ TEST_F(Player, UpdatesFromTheServerAreStored) {
     hear(news);
     EXPECT_FALSE(RZ::announcements().isReadAnnounce);
     RZ::announcements().isReadAnnounce = true;
-    hear(roleMessage());
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
     hear(news);
-    hear(teamsMessage({}));
     EXPECT_TRUE(RZ::announcements().isReadAnnounce)
         << "an announcement became unread because the game had loaded all data anew";
     hear(news);
