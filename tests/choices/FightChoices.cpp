@@ -25,6 +25,15 @@ const ServerChoice kChoices[] = {
      .script = "until \"离开\"\nserver send player 11858 int32:0 int32:600 int32:0\n"
                "until \"复活倒计时\"\nwait 1\ntap \"立即复活\"\nwait 60\nuntil \"确定\"\nwait 0.5\ntap \"确定\"\n"
                "until \"你对暮星\"\nwait 1\ntap \"确定\"\nwait 1\nuntil \"战斗\""},
+    // The answer says nothing about a rest, so the rest after the player's last fight is over.
+    {.name = "ABossThatIsJoinedAgainAfterARest",
+     .page = LoadingActivityShowData::create,
+     .choose =
+         [](practice::Server& server) {
+             server.runCommand("clock 1230");
+             RZ::worldBoss().rest = 600;
+         },
+     .script = "wait 0.5\ntap \"进入\" 2\nuntil \"上次战况\"\nwait 1\ntap \"参战\"\nuntil \"战斗\""},
     {.name = "RivalsBeforeTheBoss",
      .page = LoadingWorldBossData::create,
      .choose =

@@ -180,6 +180,8 @@ void RZWorldBossLayer::listen() {
 }
 
 void RZWorldBossLayer::join() {
+    // If the player still has to rest, the server tells him so again.
+    RZ::worldBoss().rise();
     ask(RZ::WorldBossJoinViewRequest{},
         {.key = kMeeting,
          .answers = {[](const RZ::WorldBossJoinViewResponse&) {}, kHasGone, kRefusedByNotice},
