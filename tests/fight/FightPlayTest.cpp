@@ -618,17 +618,20 @@ TEST_F(FightPlay, ShowsTheResultOfACapture) {
     constexpr int kRope = 30012101;
     RZ::bag().getItemUserDataById(kRope)->count = 1;
     RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
-    for (const int error : {0, 110006}) {
+    // The rope may also miss: then the server refuses the capture without a reason.
+    const std::pair<bool, int> results[] = {{true, 0}, {false, 110006}, {false, 0}};
+    for (const auto& [isSuccess, error] : results) {
         SCOPED_TRACE(error);
+        SCOPED_TRACE(isSuccess);
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
         const std::vector<int> enemies = numbersOf(battle, 2);
         playToCapture(battle, {enemies[0], enemies[1]});
         RZ::CaptureResultResponse result;
-        result.isSuccess = error == 0;
+        result.isSuccess = isSuccess;
         result.errorUnit.errorID = error;
         if (result.isSuccess) result.cardUIDs = {battle.fighters[enemies[1] - 1].card.guid};
         RZ::deliver(result);
-        if (!result.isSuccess) {
+        if (error) {
             play(10);
             EXPECT_FALSE(isOver()) << "the fight ended before he could read the refusal";
             host::play(stage, "tap \"确定\"");
