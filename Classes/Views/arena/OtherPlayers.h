@@ -15,6 +15,15 @@ constexpr auto kMeeting = "another player";
 /// `Question::key` of the request for another player's team.
 constexpr auto kWatching = "somebody's team";
 
+/// The kinds of fights against other players; the numbers are the server's. They decide what the popups before and
+/// after the fight look like.
+namespace PVPType {
+constexpr int Challenge = 0;  ///< the player has some time to choose a rival
+constexpr int Series = 1;     ///< he fights for many wins in a row
+constexpr int Looter = 2;     ///< somebody loots him, and he can't avoid the fight
+constexpr int Revenge = 3;    ///< also for each further try against the same rival
+constexpr int Robbery = 4;    ///< he robs somebody
+}  // namespace PVPType
 /// A hard fight costs more energy than a fair one.
 enum class FightStrength { Fair = 1, Hard = 2 };
 /// Asks the server for a fight. The server answers with rivals to choose from, or announces the battle, and this opens

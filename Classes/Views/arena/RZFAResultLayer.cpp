@@ -25,7 +25,6 @@ enum Words {
     BarelyOutdone = 503003,
     AskAgain = 503004
 };
-enum PVPType { CountsWins = 1, ForMoney = 2, FightsAgain = 3 };
 
 /// Opens after a lost fight against another player. Offers another fight, or only shows how many wins in a row the
 /// player had before.
@@ -56,7 +55,7 @@ void RZFAResultLayer::build() {
     const Layout panel(background_.get());
     addStrip(panel, 0.9f, {0.5f, 0.62f})->setScaleY(1.45f);
     panel.add(RZRivalSprite::create(*result_->rivalData, 1), {0.5f, 0.62f});
-    if (result_->pvpType == CountsWins) {
+    if (result_->pvpType == PVPType::Series) {
         panel.picture("rivallevel_bg.png", {0.5f, 0.37f})->setScale(1.7f);
         panel.text(fillFormat(getLanguageText(Wins), result_->number), {0.5f, 0.28f}, {.size = 40, .width = 0.85f});
         panel.text(getLanguageText(WinsLost), {0.5f, 0.22f}, {.size = 40, .width = 0.85f});
@@ -66,13 +65,13 @@ void RZFAResultLayer::build() {
     }
     panel.text(question(), {0.5f, 0.3f},
                {.size = 40, .box = {0.8f, 0.23f}, .horizontal = engine::HorizontalAlignment::Left});
-    addFightButton(result_->pvpType == ForMoney ? Revenge : Again, 0.3f, FightStrength::Fair);
+    addFightButton(result_->pvpType == PVPType::Looter ? Revenge : Again, 0.3f, FightStrength::Fair);
     addFightButton(FightHard, 0.7f, FightStrength::Hard);
 }
 
 std::string RZFAResultLayer::question() const {
     constexpr int kPrize = 800, kLossPerStep = 200, kBarely = 2;
-    if (result_->pvpType != ForMoney) return getLanguageText(AskAgain);
+    if (result_->pvpType != PVPType::Looter) return getLanguageText(AskAgain);
     const int loss = boundedNumber((std::int64_t{result_->winAssessment} + 1) * kLossPerStep);
     return fillFormat(getLanguageText(result_->winAssessment == kBarely ? BarelyOutdone : Outdone),
                       result_->rivalData->name, kPrize, loss);
@@ -83,7 +82,7 @@ void RZFAResultLayer::fight(FightStrength strength) {
     if (RZ::player().energy <= energyLacking) return LoadingLayer::showLayer(LoadingTwoItemData::create(), this);
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();
     if (!team) return doLeave(Closing::Cancelled);
-    chooseRival(FightsAgain, result_->rivalData->guid, *team, strength, result_->avengeId);
+    chooseRival(PVPType::Revenge, result_->rivalData->guid, *team, strength, result_->avengeId);
     doLeave(Closing::Confirmed);
 }
 

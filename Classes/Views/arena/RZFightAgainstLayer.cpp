@@ -28,14 +28,12 @@ enum Words {
     Robbery = 502082,
     NoWay = 503001
 };
-/// Why the rivals are offered, which decides what the popup looks like.
-enum PVPType { WithClock = 0, Avenges = 1, CantBeAvoided = 2, AvengesReport = 3, Robs = 4 };
 
 constexpr int kEnergyOfHardFight = 5;  ///< A hard fight needs at least this much energy.
 constexpr float kRivalHeight = 0.52f;  ///< y of the rival's middle
 
 int titleOf(int type) {
-    return type == Avenges || type == AvengesReport ? Revenge : type == Robs ? Robbery : Stopped;
+    return type == PVPType::Series || type == PVPType::Revenge ? Revenge : type == PVPType::Robbery ? Robbery : Stopped;
 }
 
 /// Lets the player choose his rival, his team, and how hard the fight is.
@@ -63,7 +61,7 @@ private:
     /// Hides the rivals at once, since their table doesn't look right while the popup shrinks.
     void onBeforeLeave() override { table_->setVisible(false); }
 
-    bool hasClock() const { return offer_->PVPType == WithClock; }
+    bool hasClock() const { return offer_->PVPType == PVPType::Challenge; }
 
     const engine::Ref<RZPVPRivalUserData> offer_;
     const FightKindsEnum kinds_;
@@ -75,7 +73,7 @@ void RZFightAgainstLayer::build() {
     const Layout panel(background_.get());
     titleLabel_->setColor(engine::kWhite);
     if (!hasClock()) titleLabel_->setString(getLanguageText(titleOf(offer_->PVPType)));
-    if (offer_->PVPType == CantBeAvoided) panel.text(getLanguageText(NoWay), {0.5f, 0.76f}, {});
+    if (offer_->PVPType == PVPType::Looter) panel.text(getLanguageText(NoWay), {0.5f, 0.76f}, {});
     addRivals(panel);
     if (hasClock()) addClockAndTeams(panel);
 
@@ -171,7 +169,7 @@ void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
     if (!isOnlyOne) add(FightHard, FightStrength::Hard, 0.72f);
     // The player can't close the popup while he has to fight. But without a rival or a team he can't fight, so the
     // close button is enabled.
-    closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !hasRival() || !hasTeam());
+    closeButton_->setEnabled(offer_->PVPType != PVPType::Looter || !hasRival() || !hasTeam());
 }
 
 bool RZFightAgainstLayer::hasTeam() const {

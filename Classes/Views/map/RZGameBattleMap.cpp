@@ -485,9 +485,8 @@ void RZGameBattleMap::makepushSceneAction(LoadingData* battle) {
 }
 
 void RZGameBattleMap::showFightAgainstWords(int pvpType) {
-    constexpr int kLoot = 2;
     isPVPWordsShowing_ = true;
-    const bool isLoot = pvpType == kLoot;
+    const bool isLoot = pvpType == PVPType::Looter;
     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", isLoot ? "" : "string_dz.png");
     banner->setTag(kBannerTag);
     banner->showOn(this);
