@@ -16,6 +16,4 @@ public:
     RZ::Records<RZRivalUserData> rivalDatas;
 
     void putDataWithMessage(const RZ::ReadyToPVPResponse& response);
-    /// Whether the server has sent this offer twice: the second message comes at once, so both end at the same time.
-    bool isRepeatedBy(const RZPVPRivalUserData& next) const;
 };

@@ -483,6 +483,30 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
         answer.clear();
         practice::offer(to, {.kind = 1, .rivals = {to.world.rivals.back()}});
     };
+    const auto notifyFirst = [](Session&, practice::Messages& answer) {
+        answer.insert(answer.begin(), practice::Fields().block(practice::tip::inMail, practice::reason).frame(10086));
+    };
+    const auto refuseOnce = [isFirst = true](Session& to, practice::Messages& answer) mutable {
+        if (!std::exchange(isFirst, false)) return;
+        answer.clear();
+        to.send(11336, practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
+        practice::offer(to, *to.player().offer);
+    };
+    // The server offers the next rival by itself.
+    const auto offerNext = [](Session& to, practice::Messages&) {
+        const std::vector next{to.world.rivals.front()};
+        to.player().offer = std::make_shared<practice::Offer>(practice::Offer{.rivals = next});
+        const auto write = [&](auto& out, const auto& each) { practice::rival(out, each, to.world.tables); };
+        to.send(11332, practice::Fields().byte(0).blocks8(next, write).int32(60).flag(true));
+    };
+    const auto replaceOnce = [offerNext, isFirst = true](Session& to, practice::Messages& answer) mutable {
+        if (!std::exchange(isFirst, false)) return;
+        answer.clear();
+        offerNext(to, answer);
+    };
+    constexpr auto kChoose = "tap \"挑战\" 1\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\"";
+    constexpr auto kChooseTwice =
+        "tap \"挑战\" 1\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\"\nwait 2\nuntil \"对战 1/1\"\ntap \"挑战\"";
     const struct {
         const char* request;
         practice::Choice choice;
@@ -494,6 +518,11 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
         {"PVPAvenge", offerPlainly, LoadingNoticeData::create,
          "tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"全力一战\""},
         {"PVPReplay", fight, LoadingNoticeData::create, "tap \"巡逻\"\nwait 0.6\ntap \"回放\" 1"},
+        {"LoadAllianceRank", offerNext, LoadingRankListData::create,
+         "tap \"btb_refrush.png\"\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\""},
+        {"ChoosePVPTarget", notifyFirst, LoadingPatrolData::create, kChoose},
+        {"ChoosePVPTarget", refuseOnce, LoadingPatrolData::create, kChooseTwice},
+        {"ChoosePVPTarget", replaceOnce, LoadingPatrolData::create, kChooseTwice},
     };
     for (const auto& [request, choice, page, way] : cases) {
         SCOPED_TRACE(request);
@@ -504,6 +533,7 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
         play(way);
         EXPECT_TRUE(comes(isFightAboveAPage, 5));
         EXPECT_FALSE(comes([] { return shows("没有回音"); }, 6));
+        server().choose(request, {});
         RZ::player().setIsAtWar(false);
     }
 }

@@ -61,6 +61,15 @@ void tellNoPlace(practice::Server& server) {
     });
 }
 
+/// Refuses the chosen rival, and offers the same rivals again at once, for the seconds that are left.
+void refuseRival(practice::Session& to, practice::Messages& answer) {
+    constexpr int kChoice = 11336, kOffer = 11332, kSecondsLeft = 57;
+    const auto write = [&](auto& out, const auto& each) { practice::rival(out, each, to.world.tables); };
+    const practice::Offer& offer = *to.player().offer;
+    answer = {practice::Fields().flag(false).block(practice::tip::notYet, practice::reason).frame(kChoice),
+              practice::Fields().byte(0).blocks8(offer.rivals, write).int32(kSecondsLeft).flag(false).frame(kOffer)};
+}
+
 const ServerChoice kChoices[] = {
     {.name = "AWayHomeThatOpensLater",
      .page =
@@ -91,6 +100,10 @@ const ServerChoice kChoices[] = {
      .script = "until \"太阳停在地平线上\"\nwait 1\nserver push player bulletin 2 城门关了\nuntil \"城门关了\"\n"
                "wait 0.5\ntap \"确定\"\nwait 1",
      .isRight = [] { return !PlayerTest::shows("城门关了") && !PlayerTest::shows("人们管这个叫长暮"); }},
+    {.name = "RivalsWhoStopHimAgainAfterARefusedChoice",
+     .page = firstMap,
+     .choose = [](practice::Server& server) { server.choose("ChoosePVPTarget", refuseRival); },
+     .script = "server rivals player\nuntil \"对战 1/3\"\nwait 1\ntap \"挑战\"\nwait 1.5\nuntil \"对战 1/3\""},
     {.name = "AStageThatLeadsNowhere",
      .page = firstMap,
      .choose =

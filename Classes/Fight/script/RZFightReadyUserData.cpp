@@ -1,21 +1,10 @@
 #include "Fight/script/RZFightReadyUserData.h"
 
-#include <algorithm>
-
 void RZFightReadyUserData::putDataWithMessage(const RZ::ReadyToFightResponse& response) {
     enemyName = response.enemyName;
     ownFightPower = response.myCardPower;
     enemyFightPower = response.enemyCardPower;
     putBattle(response);
-}
-
-bool RZFightReadyUserData::isAnnouncedBy(const RZ::ReadyToFightResponse& response) const {
-    const auto isHere = [this](const RZ::FightUnit& unit) {
-        const RZFightUnitData* fighter = getFightUnitDataByFid(unit.fid);
-        return fighter && fighter->guid == unit.guid && fighter->resIDC == unit.resourceID &&
-               fighter->hpMax == unit.hpMax;
-    };
-    return enemyName == response.enemyName && std::ranges::all_of(response.unitDatas, isHere);
 }
 
 RZFightUnitData* RZFightReadyUserData::getFightUnitDataByFid(int fid) const {

@@ -18,11 +18,8 @@ public:
     std::string enemyName;
     int ownFightPower = 0;
     int enemyFightPower = 0;
-    bool isOver = false;  // the server knows that the player has left; the next announcement is of a new battle
 
     void putDataWithMessage(const RZ::ReadyToFightResponse& response);
-    /// Whether the message announces this battle. The server may send it twice.
-    bool isAnnouncedBy(const RZ::ReadyToFightResponse& response) const;
 
     /// Finds a fighter by his number in the script. Null if there is none; if several have the same number, the first.
     RZFightUnitData* getFightUnitDataByFid(int fid) const;

@@ -9,9 +9,10 @@
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/map/NewsMap.h"
+#include "engine/base/Clock.h"
 
-#include <algorithm>
-#include <typeindex>
+#include <chrono>
 #include <utility>
 #include <vector>
 
@@ -20,50 +21,62 @@ namespace {
 struct Host {
     engine::WeakRef<RZBaseLayer> page;
     FightHost fights;
+    /// Until then, a fight that the player has asked for may still come to this page; see `awaitMore`.
+    engine::Clock::duration awaitsUntil{};
 };
-std::vector<Host> hosts;                     // in the order in which the pages have opened
-std::type_index askingClass = typeid(void);  // the class of the page that has sent the latest request for a fight
 
-/// The page that has sent the latest request for a fight. If the player has left it and opened it again, the new one.
-const Host* findAsker() {
+std::vector<Host> hosts;  // in the order in which the pages have opened
+
+/// Null if no open page has fights.
+Host* findHighest() {
     std::erase_if(hosts, [](const Host& each) { return !each.page.get(); });
-    const auto found = std::find_if(hosts.rbegin(), hosts.rend(), [](const Host& each) {
-        const RZBaseLayer& page = *each.page.get();
-        return askingClass == typeid(page);
-    });
-    return found == hosts.rend() ? nullptr : &*found;
+    return hosts.empty() ? nullptr : &hosts.back();
+}
+
+/// To be called with a message that ends the player's request for a fight without being one. It may have been about
+/// something else, or the server may offer him another fight at once.
+void awaitMore() {
+    constexpr std::chrono::seconds kAtOnce{3};
+    if (Host* highest = findHighest()) highest->awaitsUntil = engine::Clock::timeAwake() + kAtOnce;
 }
 
 }  // namespace
 
-const FightHost* getFightHost() {
-    const Host* asker = findAsker();
-    if (asker && isAsked(kMeeting)) return &asker->fights;
-    return hosts.empty() ? nullptr : &hosts.front().fights;
+bool isFightAwaited() {
+    const Host* highest = findHighest();
+    return isAsked(kMeeting) || (highest && engine::Clock::timeAwake() < highest->awaitsUntil);
+}
+
+const FightHost* getFightHost(bool isNext) {
+    const Host* highest = findHighest();
+    if (!highest) return nullptr;
+    return isNext || isFightAwaited() ? &highest->fights : &hosts.front().fights;
 }
 
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
-    askingClass = typeid(*page);
     question.key = kMeeting;
     question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
     question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
-    question.answers.emplace_back(kRefusedByNotice);
+    question.answers.emplace_back([](const RZ::NoticeResponse&) { awaitMore(); });
     askServer(request, std::move(question), page);
 }
 
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId) {
-    // The page that has asked earlier has closed, so this fight isn't meant for it, even if it opens again.
-    if (!findAsker()) askingClass = typeid(void);
-    askServer(RZ::ChoosePVPTargetRequest{.pvpType = static_cast<std::uint8_t>(pvpType),
-                                         .rivalGuid = rival,
-                                         .queueGuid = team.guid,
-                                         .fightKind = static_cast<std::uint8_t>(strength),
-                                         .avengeId = avengeId},
-              {.key = kMeeting,
-               .answers = {[](const RZ::ChoosePVPTargetResponse& choice) { return !choice.isSuccess; },
-                           [](const RZ::ReadyToFightResponse&) {}, kRefusedByNotice},
-               .holdsPage = true});
+    const auto isRefused = [](const RZ::ChoosePVPTargetResponse& choice) {
+        if (!choice.isSuccess) awaitMore();
+        return !choice.isSuccess;
+    };
+    // These rivals may have stopped the player on the road. Then the fight that he has chosen is still to come.
+    const auto isOffered = [](const RZ::ReadyToPVPResponse&) { awaitMore(); };
+    // The popup closes before the answer comes, so the request belongs to no page.
+    askForFight(nullptr,
+                RZ::ChoosePVPTargetRequest{.pvpType = static_cast<std::uint8_t>(pvpType),
+                                           .rivalGuid = rival,
+                                           .queueGuid = team.guid,
+                                           .fightKind = static_cast<std::uint8_t>(strength),
+                                           .avengeId = avengeId},
+                {.answers = {isRefused, isOffered}, .holdsPage = true});
 }
 
 void hostFights(RZBaseLayer* page, FightHost host) {
@@ -72,7 +85,9 @@ void hostFights(RZBaseLayer* page, FightHost host) {
 
 void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver) {
     const auto offer = [page, kinds](const engine::Ref<RZPVPRivalUserData>& rivals) {
-        LoadingLayer::showLayer(LoadingFightAgainstData::create(rivals, kinds), page);
+        LoadingData* popup = LoadingFightAgainstData::create(rivals, kinds);
+        LoadingLayer::showLayer(popup, page);
+        return popup;
     };
     const auto open = [page, onOver = std::move(onOver)](LoadingData* battle) {
         if (onOver) battle->closeFunc = whileAlive(page, [onOver](int) { onOver(); });
@@ -85,8 +100,9 @@ void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> o
 }
 
 bool hasTurnedAway() {
-    const Host* asker = findAsker();
-    return isAsked(kMeeting) && !(asker && asker->page.get()->isRunning());
+    const Host* highest = findHighest();
+    const bool isOnMap = getNewsMap() && hosts.size() == 1;
+    return isAsked(kMeeting) && (!highest || isOnMap || !highest->page.get()->isRunning());
 }
 
 void watchTeam(RZBaseLayer* page, const std::string& roleId) {

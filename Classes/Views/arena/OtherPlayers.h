@@ -30,25 +30,28 @@ enum class FightStrength { Fair = 1, Hard = 2 };
 /// on `page`, which must have called `hostFights`. Set `question.answers` only for requests that can also be answered
 /// by other messages.
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {});
-/// Tells the server which rival the player has chosen. The battle opens on the page that has asked for the fight.
+/// Tells the server which rival the player has chosen. The battle opens on the page on which he has chosen.
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);
 
 /// How a page opens the fights for which it is the host.
 struct FightHost {
-    std::function<void(const engine::Ref<RZPVPRivalUserData>& rivals)> offer;  ///< lets the player choose a rival
-    std::function<void(const RZ::ErrorOperationUnit& reason)> refuse;          ///< says why he can't fight that rival
+    /// Lets the player choose a rival, and returns the opener of that popup.
+    std::function<LoadingData*(const engine::Ref<RZPVPRivalUserData>& rivals)> offer;
+    std::function<void(const RZ::ErrorOperationUnit& reason)> refuse;  ///< says why he can't fight that rival
     std::function<void(LoadingData* battle)> open;
 };
-/// To be called by each page on which fights open. Each fight opens on one page: on the one that has asked for it, even
-/// if another page covers that by then. The fights for which no page has asked open on the lowest page, which is the
-/// adventure map if there is one.
+/// To be called by each page on which fights open. Each fight opens on one page. Those that the player has asked for
+/// open on the highest one, even if another page without fights covers it by then. The others wait on the lowest one,
+/// which is the adventure map if there is one.
 void hostFights(RZBaseLayer* page, FightHost host);
 /// The same for pages that open everything at once. `onOver` runs when a battle has closed.
 void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver = {});
-/// The host of a fight that the server sends now; null if no page opens fights.
-const FightHost* getFightHost();
-/// Whether a request for a fight is still open although the player has left the page that sent it.
+/// Whether the player has asked for a fight that is still to come.
+bool isFightAwaited();
+/// The host of a fight that the server sends now; null if no page opens fights. `isNext`: it follows the last fight.
+const FightHost* getFightHost(bool isNext = false);
+/// Whether a request for a replay is still open although the player has left the page that sent it.
 bool hasTurnedAway();
 /// Asks for a player's team, and shows it in a popup on the page.
 void watchTeam(RZBaseLayer* page, const std::string& roleId);

@@ -431,6 +431,5 @@ void RZFightLayer::battleEnd() {
 
 void RZFightLayer::doLeave(int result) {
     if (!isLeaving_ && !isReplay()) RZ::sendMsg(RZ::EndFightRequest());
-    battle_->isOver = true;
     RZBaseScene::doLeave(result);
 }

@@ -494,7 +494,7 @@ void RZGameBattleMap::showFightAgainstWords(int pvpType) {
     isLoot ? banner->loot() : banner->comeOn();
 }
 
-void RZGameBattleMap::openRivals(const engine::Ref<RZPVPRivalUserData>& rivals) {
+LoadingData* RZGameBattleMap::openRivals(const engine::Ref<RZPVPRivalUserData>& rivals) {
     LoadingData* opener = LoadingFightAgainstData::create(rivals);
     opener->closeFunc = [](int result) {
         if (result != Closing::Confirmed) RZ::sendMsg(RZ::EndPVPFightRequest{});
@@ -504,6 +504,7 @@ void RZGameBattleMap::openRivals(const engine::Ref<RZPVPRivalUserData>& rivals) 
     // The banner appears at once. The choice of rivals opens when the banner and earlier screens have gone.
     if (!rivals->isNext) showFightAgainstWords(rivals->PVPType);
     screens_.add(opener, MapScreens::Kind::Rivals);
+    return opener;
 }
 
 // --- The end

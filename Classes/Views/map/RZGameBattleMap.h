@@ -114,7 +114,7 @@ private:
     void makepushSceneAction(LoadingData* battle);
     /// Shows the banner that announces a rival.
     void showFightAgainstWords(int pvpType);
-    void openRivals(const engine::Ref<RZPVPRivalUserData>& rivals);
+    LoadingData* openRivals(const engine::Ref<RZPVPRivalUserData>& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     /// Whether a fight may still open or its result come, or the awards at the end of the road. Only this map shows
     /// them.

@@ -108,9 +108,9 @@ void RZGameBattleMap::listenToTeam() {
 void RZGameBattleMap::listenToRivals() {
     const auto open = [this](LoadingData* battle) {
         isPVPWordsShowing_ = false;
-        screens_.add(battle, isAsked(kMeeting) ? MapScreens::Kind::ChosenFight : MapScreens::Kind::Fight);
+        screens_.add(battle, isFightAwaited() ? MapScreens::Kind::ChosenFight : MapScreens::Kind::Fight);
     };
-    hostFights(this, {[this](const auto& rivals) { openRivals(rivals); },
+    hostFights(this, {[this](const auto& rivals) { return openRivals(rivals); },
                       [this](const auto& reason) { processErrorMessage(reason); }, open});
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
         // Only the player's last fight can be repeated. The offer for an earlier one may still be waiting, as after a

@@ -3,8 +3,8 @@
 #include "Component/RZConfirmSprite.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "Fight/script/RZFightReadyUserData.h"
 #include "Protocol/FightScriptResponse.h"
+#include "Protocol/ReadyToFightResponse.h"
 #include "UserData/Missions.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZFormationUserData.h"
@@ -21,11 +21,9 @@
 #include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
 
-#include <algorithm>
 #include <map>
 #include <string>
 #include <utility>
-#include <vector>
 
 namespace {
 
@@ -51,6 +49,19 @@ void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
     testOpener ? testOpener(opener, way) : open(opener, way);
 }
 
+// --- News that the server sends twice.
+
+/// The screens that news have opened or will open. The key says what the news are about. No screen outlives a logout,
+/// so nothing here does.
+std::map<std::string, engine::WeakRef<LoadingData>> screens;
+
+/// Whether the screen for these news is still waiting or open. Then they are a repeat, and open nothing. Once the
+/// player has closed the screen, the same news are new.
+bool isShown(const std::string& news) {
+    std::erase_if(screens, [](const auto& each) { return hasClosed(each.second); });
+    return screens.contains(news);
+}
+
 // --- Missions.
 
 constexpr int kFormationGained = 140017;
@@ -67,11 +78,10 @@ NewsWay onMapOf(const RZMissionUserData& mission) {
 /// comes again with the next news of the mission.
 void show(const RZ::StoryToTell& news) {
     const engine::Ref<RZMissionUserData> mission = news.mission;
-    static std::map<std::pair<std::string, int>, engine::WeakRef<LoadingData>> waiting;
-    engine::WeakRef<LoadingData>& story = waiting[{mission->guid, mission->status}];
-    if (story.get()) return;
+    const std::string story = "story " + mission->guid + " " + std::to_string(mission->status);
+    if (isShown(story)) return;
     LoadingData* opener = LoadingGutData::create(RZGutUserData::create(news.script, RZ::player().getMainCardIndex()));
-    story = opener;
+    screens[story] = opener;
     opener->plan.view = [mission, status = mission->status, view = std::move(opener->plan.view)] {
         mission->toldStatus = status;
         return view();
@@ -111,13 +121,10 @@ void show(const RZ::MissionEnded&) {
 // --- Fights.
 
 void show(const RZ::RivalsOffered& news) {
-    static engine::WeakRef<RZPVPRivalUserData> last;
-    // The server may send an offer twice. But the player may also ask for the same rival again.
-    const bool isKnown = last.get() && last.get()->isRepeatedBy(*news.rivals);
-    const FightHost* host = getFightHost();
-    if (!host || (isKnown && !isAsked(kMeeting))) return;
-    last = news.rivals.get();
-    host->offer(news.rivals);
+    std::string offer = "rivals " + std::to_string(news.rivals->PVPType);
+    for (const auto& rival : news.rivals->rivalDatas) offer += " " + rival->guid;
+    const FightHost* host = getFightHost(news.rivals->isNext);
+    if (host && !isShown(offer)) screens[offer] = host->offer(news.rivals);
 }
 
 void show(const RZ::RivalRefused& news) {
@@ -125,26 +132,24 @@ void show(const RZ::RivalRefused& news) {
 }
 
 void show(const RZ::BattleAnnounced& news) {
-    static std::vector<engine::WeakRef<RZFightReadyUserData>> battles;
-    std::erase_if(battles, [](const auto& each) { return !each.get() || each.get()->isOver; });
-    // The server may announce a battle twice. But the player may also choose the same rival again.
-    const auto isKnown = [&](const auto& each) { return each.get()->isAnnouncedBy(news.battle); };
+    std::string battle = "battle " + news.battle.enemyName;
+    for (const RZ::FightUnit& unit : news.battle.unitDatas) {
+        battle += " " + unit.guid + " " + std::to_string(unit.resourceID) + " " + std::to_string(unit.hpMax);
+    }
     const FightHost* host = getFightHost();
-    if (!host || (!isAsked(kMeeting) && std::ranges::any_of(battles, isKnown))) return;
-    const auto battle = RZFightReadyUserData::create();
-    battle->putDataWithMessage(news.battle);
-    battles.emplace_back(battle.get());
-    host->open(LoadingFightData::create(battle));
+    if (!host || isShown(battle)) return;
+    LoadingData* opener = LoadingFightData::create(news.battle);
+    screens[battle] = opener;
+    host->open(opener);
 }
 
 void show(const RZ::ReplayToWatch& news) {
     if (hasTurnedAway()) return;
     if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(kNoAnswerText);
-    // The server may send a replay twice.
-    static engine::WeakRef<LoadingData> watched;
-    if (watched.get()) return;
+    const std::string replay = "replay";
+    if (isShown(replay)) return;
     LoadingData* opener = LoadingFightData::create(news.script);
-    watched = opener;
+    screens[replay] = opener;
     openNews(opener, NewsWay::Page, NewsWay::Page);
 }
 
