@@ -131,13 +131,13 @@ const ServerChoice kChoices[] = {
      .page = firstMap,
      .choose = refuseOneReturn,
      .script = "wait 2\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\nuntil \"条件还不满足\"\n"
-               "wait 1\ntap \"否\"\nwait 1\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\n"
+               "wait 1\ntap \"稍后\"\nwait 1\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\n"
                "until \"离开\" \"mbtn_go.png\""},
     {.name = "AStageThatCantBeReturnedTo",
      .page = firstMap,
      .choose = refuseOneReturn,
      .script = "wait 2\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\nuntil \"条件还不满足\"\n"
-               "wait 1\ntap \"是\"\nwait 1\ntap \"btn_home.png\"\nuntil \"出发\"",
+               "wait 1\ntap \"放弃\"\nwait 1\ntap \"btn_home.png\"\nuntil \"出发\"",
      .isRight = [] { return !RZ::player().getIsAtWar(); }},
     {.name = "ANewStageWhosePlaceIsToldAs0",
      .page = [] { return LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)); },

@@ -59,7 +59,7 @@
 
 namespace {
 
-enum Words { NoStaminaLeft = 501616, AskToGiveUp = 501618 };
+enum Words { NoStaminaLeft = 501616 };
 
 constexpr int kPageTag = 602;
 constexpr int kBannerTag = 1;
@@ -96,8 +96,12 @@ void giveUpStage() {
 /// can begin no other one until he gives it up, and the button for that is on the stage's map.
 void offerToGiveUp(const std::string& reason) {
     LoadingLayer::replaceScene(LoadingAreaData::create());
-    LoadingLayer::showLayer(LoadingWaringData::create(
-        {.title = getLanguageText(Tip::Notice), .message = reason + "\n" + getLanguageText(AskToGiveUp)}, giveUpStage));
+    LoadingLayer::showLayer(
+        LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
+                                   .message = reason + "\n可以稍后再回来。如果放弃这个关卡，下次就要从头再来。",
+                                   .okButton = "放弃",
+                                   .cancelButton = "稍后"},
+                                  giveUpStage));
 }
 
 /// Loads the player's state again after a stage.
