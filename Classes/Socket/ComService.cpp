@@ -35,6 +35,10 @@ void ComService::stopComm() {
     owesOutcome_ = false;
 }
 
+void ComService::hangUp() {
+    if (connection_) connection_->hangUp();
+}
+
 void ComService::endSession() {
     stopComm();
     // The next session gets new queues: a thread of the old connection may end later and put its unsent frames back

@@ -27,6 +27,8 @@ public:
     void resumeComm();
     /// Ends the connection. Frames that still wait in the queues stay there until the next connection is open.
     void stopComm();
+    /// Ends the connection as if the server had done so: `isLost` will return true.
+    void hangUp();
     /// Ends the connection and drops the frames in the queues. Called before another session begins.
     void endSession();
 

@@ -21,6 +21,8 @@ public:
 
     /// Ends the connection, or gives up connecting. The threads end soon after.
     void stop();
+    /// Ends the connection as if the server had done so.
+    void hangUp() { socket_.Shutdown(); }
     /// Whether connecting has succeeded; `std::nullopt` while the result isn't known yet.
     std::optional<bool> outcome() const;
     bool isOpen() const { return hasConnected_ && !isOver_; }

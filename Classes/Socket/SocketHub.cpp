@@ -24,9 +24,6 @@ namespace {
 /// By how many seconds the heartbeat's timer advances in each step of the main loop, even if the step took longer.
 constexpr float kHeartBeatStep = 0.02f;
 
-/// Frames with this code or a lower one are ignored, since they contain no message for the game.
-constexpr std::int32_t kIgnoredCode = -2;
-
 class RZSocketMessageHandler : public engine::SocketMessageHandler {
 public:
     void update() override { dispatchServerResponses(); }
@@ -133,6 +130,10 @@ void stopConnectToServer() {
     ComService::getInstance().endSession();
 }
 
+void hangUp() {
+    ComService::getInstance().hangUp();
+}
+
 void pauseSocketOnApplicationDidEnterBackground() {
     ComService::getInstance().stopComm();
 }
@@ -189,7 +190,8 @@ void dispatchServerResponses() {
     const auto frame = socket.getReceiveData();
     if (!frame) return isLost ? leaveLostSession() : void();
     engine::logDetail("socket cmd: %d", frame->code);
-    if (frame->code == 0 || frame->code <= kIgnoredCode) return;
+    // Only positive codes stand for messages. The heartbeat has the code -1, and some servers send it back.
+    if (frame->code <= 0) return;
     if (const auto response = readResponse(*frame)) deliver(*response);
 }
 

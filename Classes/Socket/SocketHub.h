@@ -33,6 +33,10 @@ void reconnectToServer();
 /// Ends the session and drops all frames in the queues, so that they don't get into the next session.
 void stopConnectToServer();
 
+/// Ends the connection as if the server had done so: the messages that have arrived are still delivered, then the
+/// connection counts as lost.
+void hangUp();
+
 /// Ends the connection, for the time that the game spends in the background. Not called yet: the connection stays open
 /// there.
 void pauseSocketOnApplicationDidEnterBackground();

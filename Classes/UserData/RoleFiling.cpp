@@ -132,6 +132,8 @@ void hearLogin(const LoginServerResponse& response) {
     if (response.loginResult != kElsewhere) return;
     engine::log("其他地方登录，踢出来了");
     if (RZGamePassportInfo* passport = getGamePassportInfo()) passport->isTakenOver = true;
+    // Some servers leave the connection open, but don't answer any more.
+    hangUp();
 }
 
 // --- Cards.
