@@ -1,13 +1,11 @@
 #pragma once
 
+#include "Protocol/LoadGameZoneDataRequest.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
+#include "Socket/SentRequests.h"
 #include "UserData/RZActivityUserData.h"
 
 namespace RZ {
-
-/// How many requests for the zones of the adventure the game has sent.
-int countPlacesAsked();
-/// Notes that the first `count` requests for zones are settled: the answer has come, or never will.
-void settlePlacesAsked(int count);
 
 /// The timed events. Owned by RZUserData.
 struct Activities {
@@ -15,7 +13,7 @@ struct Activities {
     bool isActivityMap = false;  // the loaded zones are those of an event
     // The server has sent zones without a request. This means that the player has to go to the page with the areas.
     bool isCalledToPlaces = false;
-    int placesSettled = countPlacesAsked();  // how many requests for zones are settled (see `settlePlacesAsked`)
+    SentRequests placeRequests{{LoadGameZoneDataRequest::code, SwitchGameZoneDataRequest::code}};
 
     // How often the player can still strike the gollum: for free, for gold, and for the paid currency.
     int gollumFreeTimes = 0;

@@ -1,15 +1,10 @@
 // Stores the server's messages about the zones that the player has reached.
 
-#include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
-#include "Protocol/SwitchGameZoneDataRequest.h"
 #include "Protocol/UpdateZoneDataResponse.h"
-#include "Socket/SentRequests.h"
 #include "UserData/Activities.h"
 #include "UserData/Filing.h"
 #include "UserData/RZZoneUserData.h"
-
-#include <algorithm>
 
 namespace RZ {
 
@@ -18,9 +13,7 @@ namespace {
 /// The server usually sends the zones as the answer to a request. If it sends them without a request, the player has to
 /// go to the page with the areas.
 void loadZones(const LoadGameZoneDataResponse& response) {
-    const bool isAnswer = activities().placesSettled < countPlacesAsked();
-    activities().isCalledToPlaces = !isAnswer;
-    if (isAnswer) ++activities().placesSettled;
+    activities().isCalledToPlaces = !activities().placeRequests.takeAnswer();
     if (response.worldZones.empty() && response.worldZones.isCutShort) return;
     RZZoneUserData::clearSharedInstance();
     RZZoneUserData* root = RZZoneUserData::sharedInstance();
@@ -54,14 +47,6 @@ void updateZone(const UpdateZoneDataResponse& response) {
 }
 
 }  // namespace
-
-int countPlacesAsked() {
-    return countSent(LoadGameZoneDataRequest::code) + countSent(SwitchGameZoneDataRequest::code);
-}
-
-void settlePlacesAsked(int count) {
-    activities().placesSettled = std::max(activities().placesSettled, count);
-}
 
 Filing fileZones() {
     return {on(loadZones), on(updateZone)};

@@ -57,11 +57,11 @@ class Looks : public RZ::RZMessageDelegate {
 public:
     explicit Looks(std::function<void()> hasCome) : hasCome_(std::move(hasCome)) {}
 
-    static int getAsked() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
-    int getCome() const { return come_; }
+    int getAsked() const { return requests_.count(); }
+    int getCome() const { return requests_.countAnswered(); }
     /// Counts all open requests as answered. To be called when their answers can't come any more.
     void forget() {
-        come_ = getAsked();
+        requests_.settle(getAsked());
         isComing_ = false;
     }
 
@@ -70,15 +70,15 @@ private:
     /// The player's data come as a series of messages: the role first, the teams last. The teams alone are no answer to
     /// such a request.
     void process(RZ::RZServerResponse* response) override {
-        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(response)) isComing_ = come_ < getAsked();
+        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(response)) isComing_ = requests_.isAnyOpen();
         if (!isComing_ || !dynamic_cast<const RZ::LoadGameQueueDataResponse*>(response)) return;
         isComing_ = false;
-        ++come_;
+        requests_.takeAnswer();
         hasCome_();
     }
 
     const std::function<void()> hasCome_;
-    int come_ = 0;
+    RZ::SentRequests requests_{{RZ::LoadGameRoleDataRequest::code}};
     bool isComing_ = false;  // the role has come, but not the teams
 };
 
@@ -245,8 +245,8 @@ private:
     }
 
     void noteLooks() {
-        if (looksNoted_ == Looks::getAsked()) return;
-        looksNoted_ = Looks::getAsked();
+        if (looksNoted_ == looks_.getAsked()) return;
+        looksNoted_ = looks_.getAsked();
         lastLook_ = engine::Clock::timeAwake();
     }
 

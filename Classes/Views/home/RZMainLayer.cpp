@@ -145,7 +145,7 @@ LoadingData* LoadingMainData::create() {
                   serverRequest<RZ::OnlineAwardViewResponse>(RZ::OnlineAwardViewRequest{}),
                   counter(Counter::PatrolingTime),
                   serverRequest<RZ::LevelAwardViewResponse>(RZ::LevelAwardViewRequest{})},
-        .view = makeScreen<RZMainLayer>(RZ::countPlacesAsked()),
+        .view = makeScreen<RZMainLayer>(RZ::activities().placeRequests.count()),
         .sceneTag = kSceneTag,
     });
 }
@@ -159,7 +159,7 @@ void RZMainLayer::build() {
     playMusic("audio/scene_bgm.mp3");
     // The server answers in order. So it has answered all requests for zones that were sent before this page's own
     // requests.
-    if (!getLoadingData()->isIncomplete) RZ::settlePlacesAsked(placesAsked_);
+    if (!getLoadingData()->isIncomplete) RZ::activities().placeRequests.settle(placesAsked_);
     // If the server has sent the zones without a request, the player has to go to them.
     hear([this](const RZ::LoadGameZoneDataResponse&) {
         if (RZ::activities().isCalledToPlaces) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());

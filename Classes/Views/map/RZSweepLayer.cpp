@@ -81,7 +81,7 @@ private:
     /// A RaidsViewResponse that the game hasn't asked for sets the choice back to capturing monsters. An answer to the
     /// game's own request doesn't change the choice.
     void takeView() {
-        answeredViews_ < RZ::countSent(RZ::RaidsViewRequest::code) ? ++answeredViews_ : isAutoCapture_ = true;
+        if (!viewRequests_.takeAnswer()) isAutoCapture_ = true;
     }
 
     /// Shows the time left, or the question whether to capture monsters.
@@ -119,8 +119,7 @@ private:
 
     const int mapId_;
     bool isAutoCapture_ = true;
-    /// How many requests for the view have been answered. Requests from before this popup count as answered.
-    int answeredViews_ = RZ::countSent(RZ::RaidsViewRequest::code);
+    RZ::SentRequests viewRequests_{{RZ::RaidsViewRequest::code}};
     Ref<engine::Node> state_;
 };
 

@@ -11,6 +11,10 @@
 
 void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
     RZ::player().setIsAtWar(false);
+    const auto endRequests = [](const RZ::NoticeResponse&) {
+        RZ::SentRequests& requests = RZ::activities().placeRequests;
+        requests.settle(requests.count());
+    };
     // The request only says "to the other worlds". If it were sent twice, the player would be back where he was: the
     // key prevents that.
     askServer(RZ::SwitchGameZoneDataRequest{},
@@ -18,7 +22,7 @@ void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
                .answers = {[onArrived = std::move(onArrived)](const RZ::LoadGameZoneDataResponse&) { onArrived(); },
                            // After a refusal, the server sends no zones for this request. So if zones come later, the
                            // server has sent them without a request.
-                           [](const RZ::NoticeResponse&) { RZ::settlePlacesAsked(RZ::countPlacesAsked()); }},
+                           endRequests},
                // After a refusal, the player is still on his stage.
                .lookAgain = {RZ::LoadGameRoleDataRequest{}},
                // The zones come after the role, because pages check the role when the zones arrive.
