@@ -26,6 +26,17 @@ void reverseAllButTeams(practice::Session&, practice::Messages& answer) {
     std::reverse(answer.begin(), answer.end() - 1);
 }
 
+/// The player can neither watch nor avenge the fight that this letter reports.
+void sendPlainReport(practice::Server& server) {
+    constexpr int kLetters = 11604, kNew = 1, kFirstTab = 1, kReport = 3, kStrength = 100;
+    const auto letter = [](practice::Fields& out, const char* text) {
+        out.text("report").int32(kFirstTab).flag(false).text(text);
+        out.int16(kReport).int32(0).int32(kStrength).flag(false).flag(false).flag(false);
+    };
+    server.push("player", kLetters, practice::Fields().byte(kNew).blocks16(std::vector{"他输了"}, letter));
+    server.choose("PVPAvenge", [](auto&, auto&) { ADD_FAILURE() << "the game asked to avenge it"; });
+}
+
 /// Whether the game has all data that the hub's screens need.
 bool isDataComplete() {
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();
@@ -135,6 +146,10 @@ until "远征")"},
      .script = "wait 2",
      .isRight = [] { return PlayerTest::shows("远征"); }},
     {.name = "ALoginElsewhereThatLeavesTheLineOpen", .script = "server send player 10002 byte:3\nuntil \"别处登录\""},
+    {.name = "AReportOfAFightThatCantBeAvenged",
+     .page = LoadingNoticeData::create,
+     .choose = sendPlainReport,
+     .script = "until \"他输了\"\nwait 1\npoke \"复仇\"\npoke \"回放\"\nwait 1"},
     {.name = "ABulletinThatNamesSomebody",
      .script = "server send player 1004 int16:1 flag:0 text:%s点亮了%s int16:2 text:乌尔里 text:灯塔\n"
                "until \"乌尔里点亮了灯塔\""},

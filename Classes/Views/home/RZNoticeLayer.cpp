@@ -70,9 +70,9 @@ private:
     void fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter);
     void addGift(const Layout& row, const Ref<RZNoticeUserData>& letter);
     void addReport(const Layout& row, const Ref<RZNoticeUserData>& letter);
-    /// The button is disabled while a request with this key is open.
+    /// The button is disabled while a request with this key is open. Without `isUsable`, it is always disabled.
     void addButton(const Layout& row, int titleTip, engine::Point corner, const std::string& key,
-                   std::function<void()> onPressed);
+                   std::function<void()> onPressed, bool isUsable = true);
     void takeOut(const std::string& guid);
     void fight(const std::string& avengeId);
     void replay(const std::string& avengeId);
@@ -203,10 +203,10 @@ void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& lett
 }
 
 void RZNoticeLayer::addButton(const Layout& row, int titleTip, engine::Point corner, const std::string& key,
-                              std::function<void()> onPressed) {
+                              std::function<void()> onPressed, bool isUsable) {
     auto* button = createButton({.title = getLanguageText(titleTip), .stretch = 3.6f}, std::move(onPressed));
     row.add(button, {0.95f, corner.y > 0 ? 0.9f : 0.1f}, corner);
-    disableWhileAsked(button, key);
+    disableWhileAsked(button, key, [isUsable] { return isUsable; });
 }
 
 void RZNoticeLayer::takeOut(const std::string& guid) {
@@ -243,8 +243,10 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
     const float gap = static_cast<float>(scaledFontSize(25)) / list_->getViewSize().width;
     row.text(fillFormat(getLanguageText(kCombatPower), letter->count), {row.on(name, {1, 0}).x + gap, 0.15f}, look)
         ->setColor(kWarningRed);
-    addButton(row, kReplay, kUpperButton, kMeeting, [this, id = letter->avengeId] { replay(id); });
-    addButton(row, kRevenge, kLowerButton, kMeeting, [this, id = letter->avengeId] { fight(id); });
+    addButton(
+        row, kReplay, kUpperButton, kMeeting, [this, id = letter->avengeId] { replay(id); }, letter->isAvenge);
+    addButton(
+        row, kRevenge, kLowerButton, kMeeting, [this, id = letter->avengeId] { fight(id); }, letter->isAvenge);
 }
 
 }  // namespace
