@@ -36,6 +36,7 @@ struct Hub {
     std::vector<RZMessageDelegate*> delegates;
     int deliveries = 0;  ///< how many calls of `deliver` are running: a delegate's `process` may call `deliver` again
     std::map<std::int32_t, int> sentCounts;
+    int receivedCount = 0;
     RZSocketDelegate* socketDelegate = nullptr;
     std::function<void()> onConnectionLost;
     RZHeartBeatController heartBeat;
@@ -93,6 +94,7 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
 void deliver(RZServerResponse& response) {
     // Delegates may register and unregister while this loop runs. A delegate that unregisters is replaced by null until
     // the loop has ended. A delegate that registers gets only later messages.
+    ++hub().receivedCount;
     ++hub().deliveries;
     const std::size_t count = hub().delegates.size();
     for (std::size_t i = 0; i < count; ++i) {
@@ -157,6 +159,10 @@ void sendMsg(const RZClientRequest& request) {
 
 int countSent(std::int32_t code) {
     return hub().sentCounts[code];
+}
+
+int countReceived() {
+    return hub().receivedCount;
 }
 
 void logout() {

@@ -56,6 +56,8 @@ void registDelegate(RZMessageDelegate* delegate);
 void unregistDelegate(RZMessageDelegate* delegate);
 /// Passes a message to all delegates, as if the server had sent it.
 void deliver(RZServerResponse& response);
+/// How many messages were delivered since the game was started.
+int countReceived();
 /// Sets the delegate that is told whether connecting has succeeded. It replaces the one before, since there is only one
 /// at a time.
 void registSocketDelegate(RZSocketDelegate* delegate);

@@ -106,7 +106,9 @@ TEST_P(ArenaRequests, AFailureIsReportedAndASuccessCountsOnce) {
         play("wait 3");
     }
     tryWith(Fault::Silent);
-    EXPECT_TRUE(comes(kNoAnswer));
+    // The game also asks for the player's data after an exchange. They come, so the server isn't silent.
+    const bool isSilent = !*GetParam().view;
+    EXPECT_EQ(comes([] { return shows(kNoAnswer); }, 10), isSilent);
     server().clearFaults();
     play("wait 3");
 
@@ -399,7 +401,6 @@ TEST_F(LostArenaAnswers, TheRankingCountsAFightDespiteALostAnswer) {
     tap("挑战");
     ASSERT_TRUE(comes("确定"));
     play("wait 0.5\ntap \"确定\"");
-    EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_TRUE(comes([&] { return shows("剩余挑战 " + std::to_string(before - 1)); }, 10));
 }
 

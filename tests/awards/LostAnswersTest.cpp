@@ -306,7 +306,7 @@ TEST_P(AwardRequests, ARefusedAwardCanBeTakenAgain) {
 TEST_P(AwardRequests, ALostAnswerBringsNoSecondAward) {
     offerAward();
     const int before = owned();
-    server().setFault(award.request, Fault::Silent);
+    for (const char* step : {award.request, "SetUpView"}) server().setFault(step, Fault::Silent);
     take();
     EXPECT_TRUE(comes([&] { return owned() == before + award.count && shows(award.silence); }));
     server().clearFaults();

@@ -1,8 +1,10 @@
 #include "UserData/Arena.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
+#include "Views/arena/OtherPlayers.h"
 #include "Views/map/Openers.h"
 #include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Lists.h"
 #include "tests/choices/ChoicesTest.h"
 
 #include <algorithm>
@@ -19,6 +21,11 @@ void change(Server& server, const std::function<void(Player& player)>& how) {
 void fight(Session& to, Messages& answer) {
     answer.clear();
     practice::announce(to, practice::meetRival(to.world, to.player(), to.world.rivals.back()));
+}
+
+void sendRankingOnly(Session& to, Messages& answer) {
+    answer.clear();
+    practice::sendRanking(to);
 }
 
 /// Replaces the answer by a single counter: the seconds until the team is back.
@@ -92,6 +99,11 @@ const ServerChoice kChoices[] = {
      .choose = [](Server& server) { server.choose("ReadyAllianceRank", fight); },
      .script = "tap \"挑战\" 2",
      .isRight = isFighting},
+    {.name = "AChallengeBringsANewRankingInstead",
+     .page = LoadingRankListData::create,
+     .choose = [](Server& server) { server.choose("ReadyAllianceRank", sendRankingOnly); },
+     .script = "tap \"挑战\" 2\nwait 6",
+     .isRight = [] { return !isAsked(kMeeting); }},
     {.name = "APatrolMeetsABattleAtOnce",
      .page = LoadingPatrolData::create,
      .choose = [](Server& server) { server.choose("ChoosePatrol", fight); },

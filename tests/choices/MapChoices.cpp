@@ -6,6 +6,7 @@
 #include "sample/server/answers/Lists.h"
 #include "tests/choices/ChoicesTest.h"
 
+#include <memory>
 #include <optional>
 #include <utility>
 
@@ -70,6 +71,17 @@ void refuseRival(practice::Session& to, practice::Messages& answer) {
               practice::Fields().byte(0).blocks8(offer.rivals, write).int32(kSecondsLeft).flag(false).frame(kOffer)};
 }
 
+/// Tells a story at the player's next place. He arrives there only when he has read the story.
+void tellStoryOnTheWay(practice::Server& server) {
+    constexpr int kStory = 11106, kLeaving = 61010101;
+    const auto arrival = std::make_shared<practice::Messages>();
+    server.choose("ArrivedAtTheLocation", [arrival](practice::Session&, practice::Messages& answer) {
+        *arrival = std::exchange(answer, {practice::Fields().int32(kLeaving).frame(kStory)});
+    });
+    server.choose("GutFinish",
+                  [arrival](practice::Session&, practice::Messages& answer) { answer = std::exchange(*arrival, {}); });
+}
+
 const ServerChoice kChoices[] = {
     {.name = "AWayHomeThatOpensLater",
      .page =
@@ -104,6 +116,11 @@ const ServerChoice kChoices[] = {
      .page = firstMap,
      .choose = [](practice::Server& server) { server.choose("ChoosePVPTarget", refuseRival); },
      .script = "server rivals player\nuntil \"对战 1/3\"\nwait 1\ntap \"挑战\"\nwait 1.5\nuntil \"对战 1/3\""},
+    {.name = "AStoryThatIsReadSlowlyOnTheWay",
+     .page = firstMap,
+     .choose = tellStoryOnTheWay,
+     .script = "until \"太阳停在地平线上\" \"mbtn_go.png\"\nwait 25",
+     .isRight = LoadingLayer::isAnythingToRead},
     {.name = "AStageThatLeadsNowhere",
      .page = firstMap,
      .choose =

@@ -425,7 +425,7 @@ TEST_F(AreasTest, ASweepWithoutAnAnswerStillBringsItsRewards) {
     EXPECT_TRUE(comes("没有回"));
     tap("确定");
     run(60);
-    server().setFault("StartRaids", Fault::Silent);
+    for (const char* step : {"StartRaids", "RaidsView"}) server().setFault(step, Fault::Silent);
     tap("开始扫荡");
     EXPECT_TRUE(comes("没有回音"));
     EXPECT_FALSE(shows("已自动招揽敌人"));
@@ -458,7 +458,7 @@ TEST_F(AreasTest, TheChoiceToCaptureNobodyIsKeptAfterALostAnswer) {
     const std::size_t cards = RZ::player().cardUserDatas.size();
     play("tap \"prop_border.png\"");  // chooses to capture nobody
     onServer([](Player& player) { player.stamina = 0; });
-    server().setFault("StartRaids", Fault::Silent);
+    for (const char* step : {"StartRaids", "RaidsView"}) server().setFault(step, Fault::Silent);
     tap("开始扫荡");
     ASSERT_TRUE(comes("没有回音"));
     server().clearFaults();

@@ -242,10 +242,8 @@ TEST_F(LostMapActions, TheTeamMatchesTheServerAfterAReturnToTheMap) {
     server().setFault(kSwap.request, Fault::Silent);
     perform(kSwap);
     LoadingLayer::pushScene(LoadingShopData::create());
-    ASSERT_TRUE(comes(kNoAnswer));
+    play("wait 6");
     server().clearFaults();
-    tap("确定");
-    settle();
     play("tap \"btn_return.png\"");
     EXPECT_TRUE(comes([] { return map() && map()->isRunning() && showsHisTeam(); }, 10));
     EXPECT_FALSE(shows(kNoAnswer));

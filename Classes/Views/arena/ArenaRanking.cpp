@@ -9,7 +9,6 @@
 #include "Protocol/LoadGameFragmentsDataRequest.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "Protocol/ReadyAllianceRankRequest.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
@@ -65,15 +64,11 @@ void ArenaRanking::listen() {
 }
 
 void ArenaRanking::askForPlaces() {
-    // If no answer comes, the request is sent once more. After a refusal it isn't, since the server would refuse it
+    // Without an answer, the ranking is requested once more. After a refusal it isn't, since the server would refuse it
     // again.
-    const auto askAgain = [] {
-        RZ::sendMsg(RZ::LoadAllianceRankRequest{});
-        tellOfSilence();
-    };
     page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking,
                                               .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice},
-                                              .onNoAnswer = askAgain});
+                                              .lookAfterSilence = {RZ::LoadAllianceRankRequest{}}});
 }
 
 void ArenaRanking::show() {

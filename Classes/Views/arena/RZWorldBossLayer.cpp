@@ -202,7 +202,6 @@ void RZWorldBossLayer::fight(Start start) {
     // button: if his team wasn't revived, the server refuses the fight.
     const auto offerFight = [this] {
         if (phase_ == Phase::Fallen) meetBoss();
-        tellOfSilence();
     };
     if (start != Rested) RZ::worldBoss().mayHaveRisen = true;
     askForFight(this, RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},

@@ -250,6 +250,7 @@ void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* to
     ask(request, {.key = key,
                   .answers = {std::move(answer)},
                   .onNoAnswer = [this] { giveUp(); },
+                  .tell = {},
                   .patience = kPatience,
                   .lapses = true});
     // The wheel appears only after a second, since most answers come sooner.

@@ -1,7 +1,6 @@
 // Training of a card: the player chooses one of four ways, sees how the card would change, and keeps or drops the
 // change.
 
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
@@ -13,7 +12,6 @@
 #include "Utils/Text.h"
 #include "Views/cards/RZCardLayer.h"
 #include "Views/dialogs/RZTipHelper.h"
-#include "Views/framework/LoadingLayer.h"
 #include "engine/controls/ControlButton.h"
 #include "engine/scene/Director.h"
 
@@ -165,7 +163,6 @@ void RZCardLayer::settleTraining(bool keep) {
         // No answer came, so the game doesn't know whether the server has kept or dropped the result. It clears the
         // result here. If the player still has to decide, the server sends the result again with the card.
         takeProposal(*card, {});
-        showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };
     askServer(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid},
               {.key = kTraining, .answers = {settle}, .onNoAnswer = forget});

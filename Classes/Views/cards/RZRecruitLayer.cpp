@@ -1,7 +1,6 @@
 #include "Views/cards/RZRecruitLayer.h"
 
 #include "Component/Animations.h"
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -71,11 +70,9 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
         *ids = result.cardIDs;
         return ids->empty() || revealOnceKnown();
     };
-    const auto revealSome = [=] {
-        // Some cards may be missing, because their message was lost or because the tables don't contain them. The other
-        // cards are shown.
-        if (!reveal(1)) showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
-    };
+    // Some cards may be missing, because their message was lost or because the tables don't contain them. The other
+    // cards are shown.
+    const auto revealSome = [=] { reveal(1); };
     askServer(request, {.key = kDrawing,
                         .answers = {takeResult, [=](const RZ::UpdateCardsResponse&) { return revealOnceKnown(); },
                                     [=](const RZ::LoadGameRoleDataResponse&) { return revealOnceKnown(); }},

@@ -209,7 +209,7 @@ void RZTeamLayer::addButtons(const Layout& page) {
             if (!team_) return;
             // The server may send no answer if nothing has to change. So the wait is short, and ends without a message.
             askServer(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
-                      {.key = kArrangement, .answers = {endsChange(*team_)}, .onNoAnswer = [] {}, .patience = 2});
+                      {.key = kArrangement, .answers = {endsChange(*team_)}, .tell = {}, .patience = 2});
         });
     page.add(disableWhileAsked(arrange, kArrangement), {0.28f, 0.07f});
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 6, .functionId = kPickTeamFunction},

@@ -1,7 +1,6 @@
 #include "Views/forge/ForgePage.h"
 
 #include "Component/Follow.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
 #include "Protocol/ResultResponse.h"
@@ -12,7 +11,6 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
-#include <memory>
 
 namespace {
 
@@ -77,18 +75,8 @@ void ForgePage::addHint(std::function<int()> read) {
 void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                       std::vector<RZ::RZClientRequest> lookAgain, RZ::MessageHandler elsewhere) {
     const engine::WeakRef page(this);
-    const auto notice = std::make_shared<engine::WeakRef<RZConfirmSprite>>();
-    const auto tellOfDoubt = [page, notice] {
-        if (!page.get()) return tellOfSilence();
-        page.get()->isInDoubt_ = true;
-        RZConfirmSprite* box = RZConfirmSprite::create(kNoAnswerText);
-        *notice = box;
-        RZConfirmSprite::show(box);
-    };
-    const auto take = [page, notice, answers = std::move(answers), elsewhere](RZ::RZServerResponse& message) {
+    const auto take = [page, answers = std::move(answers), elsewhere](RZ::RZServerResponse& message) {
         if (!RZ::isForAny(answers, message)) return false;
-        // Closes the notice that no answer came. It would cover what this late answer shows.
-        if (RZConfirmSprite* box = notice->get()) box->removeFromParent();
         const engine::Ref<ForgePage> keeper(page.get());
         if (keeper) return std::ranges::any_of(answers, [&](const auto& answer) { return answer.handle(message); });
         const auto* result = dynamic_cast<const RZ::ResultResponse*>(&message);
@@ -99,7 +87,10 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
         }
         return true;
     };
-    askServer(request, {.key = kWork, .answers = {take}, .lookAgain = std::move(lookAgain), .onNoAnswer = tellOfDoubt});
+    askServer(request, {.key = kWork,
+                        .answers = {take},
+                        .lookAgain = std::move(lookAgain),
+                        .onNoAnswer = whileAlive(this, [this] { isInDoubt_ = true; })});
 }
 
 PressAction ForgePage::silently(std::function<void()> onPressed) {

@@ -328,11 +328,11 @@ void LoadingLayer::showOverlay() {
 
 void LoadingLayer::load(float elapsed) {
     if (overlay_->isRunning()) {
-        if (isTellingOfSilence()) return;
+        if (isOfferingRetry()) return;
         const UnitLoader::Progress progress = units_->step(elapsed);
         if (progress == UnitLoader::Progress::Done) build();
         if (progress == UnitLoader::Progress::Refused) giveUp();
-        if (progress == UnitLoader::Progress::Silent) tellOfSilence();
+        if (progress == UnitLoader::Progress::Silent) offerRetry();
         return;
     }
     if (Director::shared().isChangingScene()) return;
@@ -351,7 +351,7 @@ void LoadingLayer::forget() {
 
 /// Asks the player whether to repeat the request. When the dialog closes, loading continues. This function loads the
 /// dialog's files itself, since the loader is busy.
-void LoadingLayer::tellOfSilence() {
+void LoadingLayer::offerRetry() {
     const Ref<LoadingData> opener(commonScreens().silence([units = units_] { units->askAgain(); }));
     const auto sheets = Ref<UnitLoader>::adopt(new UnitLoader(opener.get()));
     const auto step = [&] { return sheets->step(Director::kFrameInterval); };

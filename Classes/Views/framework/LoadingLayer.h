@@ -87,8 +87,8 @@ private:
     void update(float elapsed);
     void load(float elapsed);
     void forget();
-    void tellOfSilence();
-    bool isTellingOfSilence() const { return silence_.get() && silence_.get()->getParent(); }
+    void offerRetry();
+    bool isOfferingRetry() const { return silence_.get() && silence_.get()->getParent(); }
     void build();
     void show();
     void giveUp();

@@ -29,6 +29,7 @@ namespace {
 /// A question whose request has been sent.
 struct Asked {
     std::int32_t code;  ///< of the request
+    int received;       ///< how many messages the game had received when it sent the request
     Question question;
     std::optional<engine::WeakRef<engine::Object>> owner;
     bool isOpen = true;
@@ -106,7 +107,8 @@ public:
         // comes first.
         RZ::registDelegate(&looks_);
         RZ::registDelegate(this);
-        const auto asked = std::make_shared<Asked>(Asked{.code = code, .question = std::move(question)});
+        const auto asked = std::make_shared<Asked>(
+            Asked{.code = code, .received = RZ::countReceived(), .question = std::move(question)});
         if (owner) asked->owner.emplace(owner);
         open_.push_back(asked);
         waitFor(asked);
@@ -200,8 +202,9 @@ private:
         if (isPlaying) asked->look = lookAtPlayer();
 
         const engine::Ref<engine::Object> keeper(asked->owner ? asked->owner->get() : nullptr);
-        if (asked->question.onNoAnswer && asked->isWanted()) return asked->question.onNoAnswer();
-        tellOfSilence();
+        if (asked->question.onNoAnswer && asked->isWanted()) asked->question.onNoAnswer();
+        const bool isSilent = asked->received == RZ::countReceived();
+        if (asked->question.tell && isSilent) asked->question.tell();
     }
 
     static void lookAgain(const Asked& asked) {

@@ -29,10 +29,13 @@
 // Messages that nobody has asked for, or that come twice, don't reach a question. A page that needs them registers with
 // `hear`. The player's state stores every message before the answers run.
 //
-// If no answer comes in time, the player is told, and the visible data are loaded again. Until the data or the late
-// answer arrive, the game doesn't know whether the player has paid, so no question with the same key can be asked. If
-// the question has a `view`, its key stays blocked until all of the `view` has been loaded. A late answer is handled
-// like any other, unless `lapses` is set. All of this relies on a server that answers in order.
+// If no answer comes in time, the player is told, unless anything else has come, and the visible data are loaded again.
+// Until the data or the late answer arrive, the game doesn't know whether the player has paid, so no question with the
+// same key can be asked. If the question has a `view`, its key stays blocked until all of the `view` has been loaded. A
+// late answer is handled like any other, unless `lapses` is set. All of this relies on a server that answers in order.
+
+/// Shows a text on the current page, which says that the server doesn't answer.
+void tellOfSilence();
 
 struct Question {
     /// Names what is asked for, or what pays for it. Only one question with the same key can be open at a time, so
@@ -54,8 +57,11 @@ struct Question {
     std::vector<RZ::RZClientRequest> lookAgain = {};
     /// Requests that follow `lookAgain`, but only after a timeout: a refusal has changed nothing that they would load.
     std::vector<RZ::RZClientRequest> lookAfterSilence = {};
-    /// Called once after a timeout, instead of `tellOfSilence`.
+    /// Called once after a timeout.
     std::function<void()> onNoAnswer = {};
+    /// Called then to tell the player, but only if no message at all has come since the request: a server may answer in
+    /// another way than the page expects, for example with a bulletin that says why.
+    std::function<void()> tell = tellOfSilence;
     float patience = 5;  ///< timeout in seconds of game time
     /// Ignores an answer that comes after the timeout, except that the player's state stores it. For answers that open
     /// a fight or another page, which the player may no longer want. All other late answers are handled, since they
@@ -76,8 +82,6 @@ void askServer(const RZ::RZClientRequest& request, Question question, engine::Ob
 bool isAsked(const std::string& key);
 /// Whether an open question keeps the player on his page (see `Question::holdsPage`).
 bool isPageHeld();
-/// Shows a text on the current page, which says that the server doesn't answer.
-void tellOfSilence();
 /// Removes all questions without telling the player. To be called when the game starts again.
 void forgetQuestions();
 

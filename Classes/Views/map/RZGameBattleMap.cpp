@@ -269,14 +269,11 @@ bool RZGameBattleMap::isWaitingForServer() const {
 
 void RZGameBattleMap::watchServer(float elapsed) {
     if (!isWaitingForServer()) silentSeconds_ = 0;
+    // The server may go on only when the player has closed what it has opened, such as a story.
+    if (LoadingLayer::isAnythingToRead()) return;
     const bool wasPatient = silentSeconds_ < kPatience;
     silentSeconds_ += elapsed;
-    if (wasPatient && silentSeconds_ >= kPatience) tellOfSilence();
-}
-
-void RZGameBattleMap::tellOfSilence() {
-    silentSeconds_ = kPatience;
-    RZConfirmSprite::show(kNoAnswerText);
+    if (wasPatient && silentSeconds_ >= kPatience) RZConfirmSprite::show(kNoAnswerText);
 }
 
 void RZGameBattleMap::loadAgain() {
@@ -426,9 +423,12 @@ void RZGameBattleMap::roleActIsNone() {
 
 void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std::string& key,
                                    RZ::MessageHandler answer) {
-    ask(request, {.key = key, .answers = {std::move(answer)}, .onNoAnswer = [this, key] {
-                      lostAnswers_.insert(key);
-                      tellOfSilence();
+    const auto endPatience = [this, key] {
+        lostAnswers_.insert(key);
+        silentSeconds_ = kPatience;
+    };
+    ask(request, {.key = key, .answers = {std::move(answer)}, .onNoAnswer = endPatience, .tell = [] {
+                      RZConfirmSprite::show(kNoAnswerText);
                   }});
 }
 

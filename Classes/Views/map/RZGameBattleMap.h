@@ -81,9 +81,8 @@ private:
     void open(const MapScreens::Screen& screen);
 
     bool isWaitingForServer() const;
+    /// If an expected answer doesn't come in time, tells the player. When he has read it, `goOn` loads the map again.
     void watchServer(float elapsed);
-    /// An answer was lost: tells the player. When he has read it, `goOn` loads the map again.
-    void tellOfSilence();
     void loadAgain();
     /// Sends a request that changes the map. Without an answer, the map is loaded again.
     void askForChange(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
@@ -141,7 +140,7 @@ private:
     float patience_ = 0;        // seconds for which the way home still waits for that result or for the stage's awards
 
     // Lost answers.
-    float silentSeconds_ = 0;  // seconds without an expected answer
+    float silentSeconds_ = 0;  // seconds without an expected answer, while the player had nothing to read
     // `Question::key` of each request whose answer was lost and that may have changed the map
     std::set<std::string> lostAnswers_;
 

@@ -88,7 +88,8 @@ void MysteryShop::askForGoods() {
     page_.ask(RZ::MysteryShopViewRequest{}, {.key = kGoods,
                                              .answers = {kGoodsCome},
                                              .lookAgain = {RZ::MysteryShopViewRequest{}},
-                                             .onNoAnswer = [this] { forgetGoods(); }});
+                                             .onNoAnswer = [this] { forgetGoods(); },
+                                             .tell = {}});
 }
 
 /// Called when no answer came. Empties the list, since the server may have replaced the goods by others with the same

@@ -28,6 +28,7 @@ void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
                .answers = {hearRefusal, enter},
                .parts = {[](const RZ::CreateRoleResponse&) {}},
                .onNoAnswer = [] { loseServer(kNoAnswerText); },
+               .tell = {},
                .patience = 10,
                .lapses = true},
               page);

@@ -365,6 +365,7 @@ void StartLayer::onSocketDidConnect() {
                                      .pushToken = RZDirector::sharedDirector()->getPushToken()},
               {.answers = {[this](const RZ::LoginServerResponse& answer) { hearLogin(answer); }},
                .onNoAnswer = [this] { connectionLost(); },
+               .tell = {},
                .patience = kPatience},
               this);
 }
