@@ -21,7 +21,6 @@ namespace {
 constexpr int kReady = 1, kReceived = 2;
 
 void loadLoginAwards(const LoginAwardViewResponse& response) {
-    awards().loginedDays = response.loginDays;
     awards().loginAwardDatas =
         makeRecords<RZLoginAwardUserData>(response.awardTypeUnits, [](auto& award, const auto& unit) {
             award.initWithIDC(unit.type);
@@ -49,7 +48,6 @@ void receiveLevelAward(const LevelAwardRecieveResponse& response) {
 void updateOnlineAward(const OnlineAwardViewResponse& response) {
     awards().onlineAwardType = response.onlineType;
     awards().onlineAwaredCountDownTime = response.countdownTime;
-    awards().isOnlineAwaredHaveNext = response.isHaveNextLayer;
 }
 
 void offerContinueLoginAward(const ContinueLoginAwardViewResponse& response) {

@@ -13,7 +13,6 @@ namespace RZ {
 /// The awards for logging in, staying online, levels and invitations. Owned by RZUserData.
 struct Awards {
     Records<RZLoginAwardUserData> loginAwardDatas;
-    int loginedDays = 0;
     bool isLoginAwardReady() const;
 
     Records<RZLevelAwardsUserData> levelAwardDatas;
@@ -21,7 +20,6 @@ struct Awards {
 
     int onlineAwardType = -1;  // id of the table row with the next award for staying online; -1: not known yet
     SecondsLeft onlineAwaredCountDownTime;
-    bool isOnlineAwaredHaveNext = false;
     /// Whether there is another award for staying online. After the last one, the server sends an id that the table
     /// doesn't contain.
     bool isOnlineAwardLeft() const;

@@ -104,19 +104,6 @@ public:
     void setCfgData(Row* row) { RZBaseUserData::setCfgData(row); }
 };
 
-/// A few integers, by name.
-class RZPopertyValue : public engine::Object {
-public:
-    void addValue(const std::string& name, int value) { values_[name] = value; }
-    int getValue(const std::string& name) const {
-        const auto found = values_.find(name);
-        return found == values_.end() ? 0 : found->second;
-    }
-
-private:
-    std::map<std::string, int> values_;
-};
-
 namespace RZ {
 
 template <class T>

@@ -14,10 +14,7 @@ void RZWareUserData::putDataWithUnit(const RZ::WarehouseUnit& unit) {
     type = unit.type;  // set first, since it decides which table contains the row
     initWithIDC(unit.cfgID);
     guid = unit.guid;
-    place = unit.place;
     count = unit.count;
-    isLifetime = unit.isLifetime;
-    lifetime = static_cast<float>(unit.lifetime);
 }
 
 void RZWareUserData::setConditionIndex(int wins) {

@@ -17,11 +17,6 @@ public:
 
     int count = 0;
 
-    // For the warehouse:
-    int place = 0;
-    bool isLifetime = false;  // it expires after `lifetime`
-    float lifetime = 0;       // seconds left
-
     // For a list of rewards:
     int sortId = 0;
     std::string condition;
