@@ -37,7 +37,11 @@ void RZCoolingSprite::startCooling() {
     sweep_->setPercentage(0);
     schedule(kCooling, [this, start = getTimeMillis(), millis = cdTime_ * 1000](float) {
         const auto passed = static_cast<float>(getTimeMillis() - start);
-        passed < millis ? sweep_->setPercentage(100 * passed / millis) : endCooling();
+        if (passed < millis) {
+            sweep_->setPercentage(100 * passed / millis);
+        } else {
+            endCooling();
+        }
     });
 }
 

@@ -192,7 +192,11 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
         const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&
                              Settings::shared().getInt(file->getVkey()) == file->size && isStored;
         if (isThere) continue;
-        FileDownload::isComplete(*file) ? file->recordIn(unrecorded_) : files_.push_back(*file);
+        if (FileDownload::isComplete(*file)) {
+            file->recordIn(unrecorded_);
+        } else {
+            files_.push_back(*file);
+        }
     }
     if (++manifestIndex_ < manifests_.size()) {
         check();

@@ -43,7 +43,11 @@ Interlude::Interlude(const std::string& file) {
     before_ = director->getBackgroundMusic();
     // `getIsPause` may still refer to an earlier track: then the current music isn't paused.
     wasPaused_ = director->getIsPause() && director->getPauseBackgroundMusic() == before_;
-    file.empty() ? pauseMusic() : playMusic(file);
+    if (file.empty()) {
+        pauseMusic();
+    } else {
+        playMusic(file);
+    }
 }
 
 Interlude::~Interlude() {

@@ -124,7 +124,13 @@ void Stage::openWindow() {
     }
     if (!window_) throw std::runtime_error(std::string("No window: ") + SDL_GetError());
     SDL_StopTextInput();
-    TextInput::shared().setKeyboardListener([](bool wanted) { wanted ? SDL_StartTextInput() : SDL_StopTextInput(); });
+    TextInput::shared().setKeyboardListener([](bool wanted) {
+        if (wanted) {
+            SDL_StartTextInput();
+        } else {
+            SDL_StopTextInput();
+        }
+    });
 }
 
 void Stage::openRenderer() {

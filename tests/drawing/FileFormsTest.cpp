@@ -287,7 +287,11 @@ TEST_F(FileForms, DamagedAndTooLargePicturesAreRefused) {
     const auto wide = [&](const std::string& name, int width) {
         const SurfacePointer pixels(paintQuarters(width, 2));
         const std::string path = files.path(name);
-        name.ends_with("png") ? IMG_SavePNG(pixels.get(), path.c_str()) : IMG_SaveJPG(pixels.get(), path.c_str(), 90);
+        if (name.ends_with("png")) {
+            IMG_SavePNG(pixels.get(), path.c_str());
+        } else {
+            IMG_SaveJPG(pixels.get(), path.c_str(), 90);
+        }
         return *Files::shared().read(name);
     };
     const auto wideTiff = [](int width) {

@@ -50,7 +50,11 @@ TEST_P(Facts, ValuesFromTheServerShowOnTheirPage) {
     if (fact.popup) {
         openAlone(fact.popup());
     } else {
-        fact.page ? open(fact.page()) : goHome();
+        if (fact.page) {
+            open(fact.page());
+        } else {
+            goHome();
+        }
     }
     play(fact.script);
     for (const std::string& row : fact.shows) {

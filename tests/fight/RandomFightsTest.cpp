@@ -125,6 +125,10 @@ TEST_F(RandomFights, FuzzAllFightsComeToAnEnd) {
     fuzz(6, [&](std::mt19937& dice) {
         random = &dice;
         battles.world.dice.seed(dice());
-        below(2) ? watchReplay() : fightLive();
+        if (below(2)) {
+            watchReplay();
+        } else {
+            fightLive();
+        }
     });
 }

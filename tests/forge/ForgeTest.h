@@ -68,7 +68,11 @@ protected:
             for (int i = 0; i <= kSteps; ++i) {
                 const float part = 0.1f + 0.7f * static_cast<float>(i) / kSteps;
                 const engine::Point finger = list.convertToWorldSpace({width / 2, height * part});
-                i == 0 ? stage.press(finger) : stage.moveTo(finger);
+                if (i == 0) {
+                    stage.press(finger);
+                } else {
+                    stage.moveTo(finger);
+                }
                 run(1);
             }
             stage.release();

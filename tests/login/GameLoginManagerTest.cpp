@@ -109,7 +109,11 @@ TEST_F(AccountService, ANewServerListReplacesTheOldOneAndBeginsWithTheBestServer
 auto delivery(RZ::RZGameLoginManager& manager, const std::string& receipt) {
     return [&manager, receipt](auto completed, auto failed) {
         manager.getBuyItemCall("order 1", receipt, [=](RZ::ReceiptAnswer answer) {
-            answer == RZ::ReceiptAnswer::Taken ? completed() : failed();
+            if (answer == RZ::ReceiptAnswer::Taken) {
+                completed();
+            } else {
+                failed();
+            }
         });
     };
 }

@@ -124,7 +124,11 @@ TEST_F(ScreenBasesTest, PagesStayUntilTheirQueuedPopupsAreClosed) {
         const auto page = find<Page>();
         for (int i = 0; i < 2; ++i) LoadingLayer::pushLayer(Popup::opener(), true);
         settle();
-        isPushed ? page->doLeave() : LoadingLayer::replaceOnceRead(page.get(), Page::opener());
+        if (isPushed) {
+            page->doLeave();
+        } else {
+            LoadingLayer::replaceOnceRead(page.get(), Page::opener());
+        }
         for (int i = 0; i < 2; ++i) {
             run(180);
             ASSERT_TRUE(page->isRunning()) << i;
@@ -132,7 +136,11 @@ TEST_F(ScreenBasesTest, PagesStayUntilTheirQueuedPopupsAreClosed) {
             ASSERT_EQ(queue->getChildrenCount(), 1) << i;
             // Some popups remove themselves at once, and don't tell anybody.
             const engine::Ref<Node> popup = queue->getChildren().front();
-            i == 0 ? popup->removeFromParent() : dynamic_cast<Popup&>(*popup).doLeave(1);
+            if (i == 0) {
+                popup->removeFromParent();
+            } else {
+                dynamic_cast<Popup&>(*popup).doLeave(1);
+            }
         }
         run(180);
         EXPECT_FALSE(page->isRunning());
@@ -156,7 +164,11 @@ TEST_F(ScreenBasesTest, PagesStayUntilNestedPopupsAreClosed) {
         LoadingLayer::showLayer(Popup::opener(), page.get());
         settle();
         const auto popup = popupOn(*page);
-        isPushed ? page->doLeave() : LoadingLayer::replaceOnceRead(page.get(), Page::opener());
+        if (isPushed) {
+            page->doLeave();
+        } else {
+            LoadingLayer::replaceOnceRead(page.get(), Page::opener());
+        }
         LoadingLayer::showLayer(Popup::opener(), popup.get());
         run(180);
         ASSERT_TRUE(page->isRunning());

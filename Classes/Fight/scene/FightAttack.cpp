@@ -29,7 +29,11 @@ FightAttack::FightAttack(RZFightUnit* attacker, AttackMode mode, std::vector<Fig
 void FightAttack::start() {
     const Ref<FightAttack> keeper(this);
     attacker_->setZOrder(kStriking);
-    skill_ ? castSkill() : strike();
+    if (skill_) {
+        castSkill();
+    } else {
+        strike();
+    }
 }
 
 void FightAttack::giveUp() {
@@ -77,12 +81,20 @@ void FightAttack::strike() {
 }
 
 void FightAttack::goOn() {
-    blow().isAnswered ? beStruckBack() : strikeNext();
+    if (blow().isAnswered) {
+        beStruckBack();
+    } else {
+        strikeNext();
+    }
 }
 
 void FightAttack::strikeNext() {
     ++index_;
-    skill_ ? strikeWithSkill() : strike();
+    if (skill_) {
+        strikeWithSkill();
+    } else {
+        strike();
+    }
 }
 
 // --- A skill.

@@ -98,7 +98,11 @@ void FightPlayback::playPassiveSkill() {
     }
     const HandOver goOn = next(&FightPlayback::playPassiveSkill);
     RZFightUnit* owner = unitOf(passive.owner);
-    owner ? owner->fight(AttackMode::Passive, std::move(blows), passive.skill, goOn) : goOn();
+    if (owner) {
+        owner->fight(AttackMode::Passive, std::move(blows), passive.skill, goOn);
+    } else {
+        goOn();
+    }
 }
 
 // --- A round.
@@ -127,7 +131,11 @@ void FightPlayback::playAttacking() {
     }
     const HandOver goOn = next(&FightPlayback::playAttacking);
     RZFightUnit* attacker = unitOf(attack.attacker);
-    attacker ? attacker->fight(attack.attackMode, std::move(blows), attack.skill, goOn) : goOn();
+    if (attacker) {
+        attacker->fight(attack.attackMode, std::move(blows), attack.skill, goOn);
+    } else {
+        goOn();
+    }
 }
 
 FightBlow FightPlayback::blowOf(const RZFightAttackingData& attack, const RZFightUnderAttackData& hit,
@@ -178,7 +186,11 @@ void FightPlayback::onPlayAllRoundEnd() {
     banner->actionFunc = next(&FightPlayback::end);
     banner->delay = 0.5f;
     banner->showOn(field_.get());
-    script_->isLost() ? banner->lost() : banner->win();
+    if (script_->isLost()) {
+        banner->lost();
+    } else {
+        banner->win();
+    }
 }
 
 void FightPlayback::end() {

@@ -227,7 +227,11 @@ void RZWorldBossLayer::tick(float seconds) {
 
 void RZWorldBossLayer::meetBoss() {
     const Phase phase = RZ::worldBoss().hasToRest() ? Phase::Fallen : Phase::Fighting;
-    phase == phase_ ? rankingList_->show(ranking_.size()) : show(phase);
+    if (phase == phase_) {
+        rankingList_->show(ranking_.size());
+    } else {
+        show(phase);
+    }
 }
 
 void RZWorldBossLayer::meetBossInTime() {

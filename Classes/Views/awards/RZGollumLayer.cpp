@@ -152,7 +152,11 @@ private:
                                             LoadingLayer::getTopScene());
             }
             const engine::Ref<RZGollumLayer> cave = page.get();
-            cave && !cave->isLeaving_ ? cave->onPlayGollum(answer) : tellElsewhere(makeWares(answer.itemUnits));
+            if (cave && !cave->isLeaving_) {
+                cave->onPlayGollum(answer);
+            } else {
+                tellElsewhere(makeWares(answer.itemUnits));
+            }
         };
         askServer(RZ::GollumAwardRecRequest{strike},
                   {.key = kStrike, .answers = {show}, .lookAgain = {RZ::GollumAwardViewRequest{}}});

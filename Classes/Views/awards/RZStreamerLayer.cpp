@@ -40,7 +40,11 @@ public:
         setColor(kDark);
         setOpacity(0);
         runAction(FadeIn::create(0.5f));
-        type_ == kStreamerChest ? showChest() : showGiftBox();
+        if (type_ == kStreamerChest) {
+            showChest();
+        } else {
+            showGiftBox();
+        }
     }
 
     bool onTouchBegan(engine::Touch&) override {

@@ -91,7 +91,11 @@ Layout RZCardLayer::useTrainingPanel() {
 }
 
 void RZCardLayer::showTraining() {
-    isUndecided(*card_) && !isAsked(kTraining) ? showPotentialityResultPanel() : showPotentialityPanel();
+    if (isUndecided(*card_) && !isAsked(kTraining)) {
+        showPotentialityResultPanel();
+    } else {
+        showPotentialityPanel();
+    }
 }
 
 void RZCardLayer::showPotentialityPanel() {

@@ -64,7 +64,10 @@ void RZPortalLayer::showNext() {
     RZElementCache::sharedInstance()->playSkill("effect5011", card, -1);
     card->setScale(0.1f);
     card->runAction(Sequence::create(springOut(), DelayTime::create(isLast ? kSecondsOfLast : kSecondsOpen),
-                                     engine::CallFunc::create([this, isLast] { isLast ? showAll() : showNext(); }),
+                                     engine::CallFunc::create([this, isLast] {
+                                         if (isLast) return showAll();
+                                         showNext();
+                                     }),
                                      RZRemove::create()));
 }
 

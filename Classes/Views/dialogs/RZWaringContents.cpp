@@ -117,8 +117,13 @@ void RZWaringLayer::initUseKnightFormation() {
     }
     panel.text(content_.question, {0.5f, 0.3f}, {.color = kBrown, .box = {kLineWidth, 0.1f}, .vertical = kMiddle});
     if (!content_.cancelButton.empty()) {
-        auto* confirm = createButton({.title = "确定", .stretch = 4},
-                                     [this, isForSale] { isForSale ? buyKnightCard() : useKnightCard(); });
+        auto* confirm = createButton({.title = "确定", .stretch = 4}, [this, isForSale] {
+            if (isForSale) {
+                buyKnightCard();
+            } else {
+                useKnightCard();
+            }
+        });
         panel.add(confirm, {0.5f, 0.2f});
         disableWhileAsked(confirm, isForSale ? kPurchase : kItemUse);
     }

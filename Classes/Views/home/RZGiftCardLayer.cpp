@@ -57,7 +57,11 @@ void RZGiftCardLayer::exchange() {
     const auto tell = [mark = whileAlive(this, [this](bool hasFailed) { failure_->setVisible(hasFailed); })](
                           const RZ::GiftExchangeResponse& answer) mutable {
         mark(!answer.isSuccess);
-        answer.isSuccess ? RZConfirmSprite::show(getLanguageText(kExchanged)) : RZTipHelper::confirm(answer.errorUnit);
+        if (answer.isSuccess) {
+            RZConfirmSprite::show(getLanguageText(kExchanged));
+        } else {
+            RZTipHelper::confirm(answer.errorUnit);
+        }
     };
     askServer(RZ::GiftExchangeRequest{code_->getText()}, {.key = kExchange, .answers = {tell}});
 }

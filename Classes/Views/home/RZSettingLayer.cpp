@@ -207,7 +207,11 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
 
 void RZSettingLayer::receive(int award) {
     const auto tell = [](const RZ::KeyCodeRewardReceiveResponse& answer) {
-        answer.isSuccess ? showReceived(answer.inviteNum) : RZTipHelper::confirm(answer.errorUnit);
+        if (answer.isSuccess) {
+            showReceived(answer.inviteNum);
+        } else {
+            RZTipHelper::confirm(answer.errorUnit);
+        }
     };
     // The answer doesn't contain the award's new status, so the page's data is loaded again.
     askServer(RZ::KeyCodeRewardReceiveRequest{award},

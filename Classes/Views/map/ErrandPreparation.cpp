@@ -86,8 +86,10 @@ public:
             [](RZControlButton* button, int hours) {
                 button->setTitleForState(fillFormat(getLanguageText(Hours), hours), engine::ControlState::Normal);
             });
-        RZControlButton* main =
-            addMainButton(errand_.start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
+        RZControlButton* main = addMainButton(errand_.start, [this] {
+            if (isAway()) return recall();
+            checkTeam([this] { start(); });
+        });
         // The tutorial can keep the player from sending the team out, but not from calling it back.
         disableWhileAsked(main, kOuting, [this] {
             return isAway() || !isLedTo({Function::Recruits, Function::Forge});

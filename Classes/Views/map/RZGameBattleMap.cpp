@@ -246,7 +246,11 @@ void RZGameBattleMap::goOn(float elapsed) {
 
 void RZGameBattleMap::insertWaitingData(LoadingData* opener) {
     // If the next page is already loading, the news open there.
-    state_ == State::Left ? LoadingLayer::pushLayer(opener, true) : screens_.add(opener);
+    if (state_ == State::Left) {
+        LoadingLayer::pushLayer(opener, true);
+    } else {
+        screens_.add(opener);
+    }
 }
 
 void RZGameBattleMap::open(const MapScreens::Screen& screen) {
@@ -255,7 +259,11 @@ void RZGameBattleMap::open(const MapScreens::Screen& screen) {
     patience_ = Question{}.patience;
     isResultDue_ |= screen.kind == MapScreens::Kind::ChosenFight;
     const bool isFight = screen.kind >= MapScreens::Kind::Fight;
-    isFight ? makepushSceneAction(screen.opener.get()) : LoadingLayer::showLayer(screen.opener.get(), this);
+    if (isFight) {
+        makepushSceneAction(screen.opener.get());
+    } else {
+        LoadingLayer::showLayer(screen.opener.get(), this);
+    }
 }
 
 // --- Lost answers
@@ -495,7 +503,11 @@ void RZGameBattleMap::showFightAgainstWords(int pvpType) {
     banner->setTag(kBannerTag);
     banner->showOn(this);
     if (isLoot) playEffect("audio/loot.mp3");
-    isLoot ? banner->loot() : banner->comeOn();
+    if (isLoot) {
+        banner->loot();
+    } else {
+        banner->comeOn();
+    }
 }
 
 LoadingData* RZGameBattleMap::openRivals(const engine::Ref<RZPVPRivalUserData>& rivals) {

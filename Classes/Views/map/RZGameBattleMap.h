@@ -55,7 +55,11 @@ public:
 
     void insertWaitingData(LoadingData* opener) override;
     void insertPassWaitingData(LoadingData* opener) override {
-        state_ == State::OnRoad ? screens_.addForEnd(opener) : insertWaitingData(opener);
+        if (state_ == State::OnRoad) {
+            screens_.addForEnd(opener);
+        } else {
+            insertWaitingData(opener);
+        }
     }
 
     void onEnter() override;

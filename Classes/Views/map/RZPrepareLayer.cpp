@@ -172,7 +172,11 @@ void RZPrepareLayer::checkTeam(std::function<void()> go) {
     ask(RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(type_)},
         {.key = kOuting,
          .answers = {[go = std::move(go)](const RZ::CheckQueueResultResponse& result) {
-             result.isSuccess ? go() : RZTipHelper::confirm(result.errorUnit);
+             if (result.isSuccess) {
+                 go();
+             } else {
+                 RZTipHelper::confirm(result.errorUnit);
+             }
          }},
          .lapses = true});
 }

@@ -67,8 +67,11 @@ private:
             if (result.isSuccess) return LoadingLayer::showLayer(LoadingSweepingResultData::create(result));
             const auto* stage = RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(mapId);
             const bool isTired = stage && RZ::player().act < stage->getPhysicalConsume();
-            isTired ? LoadingLayer::showLayer(LoadingLackPhysicalPowerData::create(mapId))
-                    : RZTipHelper::confirm(result.errorUnit);
+            if (isTired) {
+                LoadingLayer::showLayer(LoadingLackPhysicalPowerData::create(mapId));
+            } else {
+                RZTipHelper::confirm(result.errorUnit);
+            }
         };
         const auto tellWhyNot = [](const RZ::CheckQueueResultResponse& result) {
             if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);

@@ -7,7 +7,11 @@
 #include "Views/map/NewsMap.h"
 
 void openWithWayBack(LoadingData* page) {
-    RZ::player().hasHome() ? openInPlaceOfAll(page) : LoadingLayer::pushScene(page);
+    if (RZ::player().hasHome()) {
+        openInPlaceOfAll(page);
+    } else {
+        LoadingLayer::pushScene(page);
+    }
 }
 
 void openInPlaceOfAll(LoadingData* page) {

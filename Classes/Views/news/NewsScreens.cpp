@@ -46,7 +46,11 @@ void open(LoadingData* opener, NewsWay way) {
 
 void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
     const NewsWay way = getNewsMap() ? onMap : elsewhere;
-    testOpener ? testOpener(opener, way) : open(opener, way);
+    if (testOpener) {
+        testOpener(opener, way);
+    } else {
+        open(opener, way);
+    }
 }
 
 // --- News that the server sends twice.

@@ -50,7 +50,11 @@ public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Gained)); }
 
     void build() override {
-        item_->resIDC == Item::Coins ? showGold() : showItem();
+        if (item_->resIDC == Item::Coins) {
+            showGold();
+        } else {
+            showItem();
+        }
         addConfirmButton(6, {0.5f, 0.15f});
     }
 

@@ -35,7 +35,13 @@ public:
                    {.box = {0.8f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0.5f, 1}});
         panel.add(createCloseButton({.title = getLanguageText(Tip::No), .stretch = 2.5f}), {0.3f, 0.2f});
         panel.add(createButton({.title = getLanguageText(hasItem ? Tip::Use : Tip::Buy), .stretch = 2.5f},
-                               [this, hasItem] { hasItem ? useItem() : buyItem(); }),
+                               [this, hasItem] {
+                                   if (hasItem) {
+                                       useItem();
+                                   } else {
+                                       buyItem();
+                                   }
+                               }),
                   {0.7f, 0.2f});
     }
 

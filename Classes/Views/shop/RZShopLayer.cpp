@@ -100,7 +100,11 @@ void RZShopLayer::show(Tab tab) {
     content_ = engine::ColorLayer::create({100, 100, 100}, 100, background_->getContentSize());
     // Behind the bar at the bottom.
     background_->addChild(content_.get(), -1);
-    tab == Tab::Offers ? showOffers() : mysteryShop_.show(content_.get());
+    if (tab == Tab::Offers) {
+        showOffers();
+    } else {
+        mysteryShop_.show(content_.get());
+    }
 }
 
 // --- The permanent offers

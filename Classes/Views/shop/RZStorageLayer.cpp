@@ -70,7 +70,11 @@ private:
         content_->setContentSize(background_->getContentSize());
         // Behind the tabs.
         background_->addChild(content_.get(), -1);
-        tab == Tab::Bag ? showBag() : showWarehouse();
+        if (tab == Tab::Bag) {
+            showBag();
+        } else {
+            showWarehouse();
+        }
     }
 
     void showBag() {

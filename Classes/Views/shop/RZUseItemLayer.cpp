@@ -124,7 +124,13 @@ public:
         follow(addCountChange(countPlate_, count), [this, count] { return count > 0 ? count - countUsed() : 0; });
         auto* button =
             createButton({.title = getLanguageText(hasAny ? Tip::Use : Tip::Buy), .stretch = 6, .arrow = kUIArrowLeft},
-                         [this, hasAny] { hasAny ? use() : openShop(); });
+                         [this, hasAny] {
+                             if (hasAny) {
+                                 use();
+                             } else {
+                                 openShop();
+                             }
+                         });
         useButton_ = panel.add(button, {0.5f, 0.12f});
         disableWhileAsked(button, kItemUse, [this] { return isOfUse_; });
         if (!hasAny) return;

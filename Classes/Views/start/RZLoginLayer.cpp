@@ -29,7 +29,11 @@ void RZLoginLayer::send(const std::string& name, const std::string& password) {
         engine::whileAlive(this,
                            [this](const RZ::RZUserLoginData& answer) {
                                constexpr int kLoggedIn = 1;
-                               answer.result == kLoggedIn ? accept() : refuse("用户不存在或密码不正确，请重新输入");
+                               if (answer.result == kLoggedIn) {
+                                   accept();
+                               } else {
+                                   refuse("用户不存在或密码不正确，请重新输入");
+                               }
                            }),
         engine::whileAlive(this, [this] { refuse(getLanguageText(Tip::NoNetwork)); }));
 }

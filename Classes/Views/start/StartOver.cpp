@@ -20,8 +20,13 @@ constexpr int kNoticeOrder = 1000;
 /// Runs `next` when the old pages are gone. Until then, they use the player's state, and some of them stop the music
 /// when they leave.
 void onceThePagesAreGone(std::function<void()> next) {
-    Director::shared().scheduler().performOnMainThread(
-        [next = std::move(next)] { Director::shared().isChangingScene() ? onceThePagesAreGone(next) : next(); });
+    Director::shared().scheduler().performOnMainThread([next = std::move(next)] {
+        if (Director::shared().isChangingScene()) {
+            onceThePagesAreGone(next);
+        } else {
+            next();
+        }
+    });
 }
 }  // namespace
 

@@ -66,7 +66,11 @@ void logDetail([[maybe_unused]] const char* format, ...) {
 
 void logText(std::string_view line) {
     std::lock_guard guard(sink().lock);
-    sink().write ? sink().write(line) : writeWithTime(line);
+    if (sink().write) {
+        sink().write(line);
+    } else {
+        writeWithTime(line);
+    }
 }
 
 void assertFailed(std::string_view text, std::source_location where) {

@@ -139,7 +139,11 @@ void Sound::pauseMusic() {
 
 void Sound::resumeMusic() {
     music_.isOn = true;
-    playing_ ? declicker_.during(Mix_ResumeMusic) : startMusic();
+    if (playing_) {
+        declicker_.during(Mix_ResumeMusic);
+    } else {
+        startMusic();
+    }
 }
 
 void Sound::stopMusic() {

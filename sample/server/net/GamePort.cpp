@@ -101,7 +101,11 @@ private:
 
         if (fault == Fault::Slow) lastDue_ = Clock::now() + port_.faults_.delayOf(step);
         const std::size_t before = outbox_.size();
-        fault == Fault::Twice ? session_->answerTwice(request) : session_->answer(request);
+        if (fault == Fault::Twice) {
+            session_->answerTwice(request);
+        } else {
+            session_->answer(request);
+        }
         Messages messages;
         for (std::size_t i = before; i < outbox_.size(); ++i) messages.push_back(std::move(outbox_[i].bytes));
         outbox_.resize(before);
