@@ -18,5 +18,5 @@ public:
         timeLeft = unit.endTime;
         encourageItems = readRewards(unit.items);
     }
-    bool hasEnded() const { return offer.endTime > 0 && timeLeft == 0; }
+    bool hasEnded() const { return offer.endTime > 0 && (timeLeft == 0 || timeLeft.isEnding()); }
 };

@@ -12,6 +12,9 @@ public:
     SecondsLeft(std::int64_t seconds = 0);
     /// Stays at 1 for two seconds, and is 0 only when the time is surely over: the server may have rounded it down.
     operator int() const;
+    /// Whether the server's countdown may be over already, although this one isn't. What ends with it mustn't be bought
+    /// any more.
+    bool isEnding() const { return *this == 1; }
     /// True at the first call after the countdown has ended, false at all other calls.
     bool hasJustEnded();
 

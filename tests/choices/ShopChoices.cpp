@@ -45,14 +45,19 @@ auto tellTimeApart(int seconds) {
 }
 
 bool isMarketArticleBought() {
-    return timesMarketWasAsked == 1 && RZ::shop().getMysteryShopItemByUId(kMarketArticle)->offer.remainNum == 0;
+    return timesMarketWasAsked <= 2 && RZ::shop().getMysteryShopItemByUId(kMarketArticle)->offer.remainNum == 0;
 }
 
-void changeGoodsSoon(practice::Server& server) {
-    constexpr int kGoldenWick = 30013602, kLamp = 30013401, kDay = 86400;
-    server.choose("MysteryShopView", [isFirst = true](practice::Session&, practice::Messages& answer) mutable {
-        answer = std::exchange(isFirst, false) ? marketMessage(kGoldenWick, 240, 3) : marketMessage(kLamp, 880, kDay);
-    });
+/// The first goods are for sale for `seconds`. The next list has others.
+auto changeGoodsAfter(int seconds) {
+    return [seconds](practice::Server& server) {
+        constexpr int kGoldenWick = 30013602, kLamp = 30013401, kDay = 86400;
+        server.choose("MysteryShopView",
+                      [seconds, isFirst = true](practice::Session&, practice::Messages& answer) mutable {
+                          answer = std::exchange(isFirst, false) ? marketMessage(kGoldenWick, 240, seconds)
+                                                                 : marketMessage(kLamp, 880, kDay);
+                      });
+    };
 }
 
 void offerManyGifts(practice::Server& server) {
@@ -89,7 +94,7 @@ const ServerChoice kChoices[] = {
      .isRight = [] { return RZ::bag().countOf(30013201) == 2; }},
     {.name = "OtherGoodsWhenTheirTimeIsOver",
      .page = LoadingShopData::create,
-     .choose = changeGoodsSoon,
+     .choose = changeGoodsAfter(3),
      .script = "tap \"黑市\"\nuntil \"240\"\nuntil \"880\""},
     {.name = "AMarketThatTellsItsTimeAgainAfterEachList",
      .page = LoadingShopData::create,
@@ -101,6 +106,10 @@ const ServerChoice kChoices[] = {
      .choose = tellTimeApart(0),
      .script = "tap \"黑市\"\nwait 3\ntap \"购买\"\nwait 3",
      .isRight = isMarketArticleBought},
+    {.name = "AMarketThatTellsOfNewGoodsByTheirTimeAlone",
+     .page = LoadingShopData::create,
+     .choose = changeGoodsAfter(600),
+     .script = "tap \"黑市\"\nuntil \"240\"\nserver send player 11434 int32:86400 int32:3 flag:0\nuntil \"880\""},
     {.name = "TheFirstGoodsComeWhileHeTapsToChangeThem",
      .page = LoadingShopData::create,
      .script = "tap \"黑市\"\nuntil \"免费刷新3次\"\npoke \"刷新\"\nwait 1",

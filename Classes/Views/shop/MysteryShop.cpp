@@ -65,23 +65,32 @@ std::string remainingTime() {
 // --- Requests to the server
 
 void MysteryShop::listen() {
-    // When the time was over, a new one means new goods, perhaps with the same ids as the old ones. Otherwise it
-    // doesn't: some servers tell the time after each list of goods, or only in this message.
+    // A later end means new goods, perhaps with the same ids as the old ones. The same end doesn't: some servers tell
+    // the time after each list of goods, or only in this message.
     page_.hear([this](const RZ::MysteryShopRemainTimeResponse&) {
-        const bool wasOver = std::exchange(wasOver_, isOver());
-        if (tab_.get() && !isOver() && (wasOver || isUnanswered_)) askForGoods();
+        const bool hasNewGoods = noteTime();
+        if (tab_.get() && !isOver() && (hasNewGoods || isUnanswered_)) askForGoods();
     });
     page_.hear([this](const RZ::MysteryShopViewResponse&) {
         isUnanswered_ = false;
-        if (!isOver()) wasOver_ = false;
+        noteTime();
         // New goods and a new count of free refreshes replace the visible ones, and the player isn't asked before he
         // pays. So the buttons stay disabled for a moment.
         page_.markFor(kNewGoods, 0.75f);
     });
 }
 
+bool MysteryShop::noteTime() {
+    // The same end can seem to move a little, since messages take different times.
+    constexpr int kTolerance = 2;
+    const SecondsLeft& time = RZ::shop().mysteryShopRemainTime;
+    const bool isLater = time > latestTime_ + kTolerance;
+    if (isLater) latestTime_ = time;
+    return isLater;
+}
+
 bool MysteryShop::areGoodsSeen() const {
-    return !isAsked(kGoods) && !page_.isScheduled(kNewGoods);
+    return !isAsked(kGoods) && !page_.isScheduled(kNewGoods) && !RZ::shop().mysteryShopRemainTime.isEnding();
 }
 
 void MysteryShop::askForGoods() {
@@ -130,7 +139,7 @@ void MysteryShop::show(engine::Node* tab) {
     askForGoods();
     tab->schedule("end", [this](float) {
         if (!RZ::shop().mysteryShopRemainTime.hasJustEnded()) return;
-        wasOver_ = true;
+        latestTime_ = 0;
         askForGoods();
     });
     const auto askForTime = [this](float) {

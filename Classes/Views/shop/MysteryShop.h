@@ -2,6 +2,7 @@
 
 #include "Component/RowList.h"
 #include "UserData/RZMysteryShopUserData.h"
+#include "Utils/SecondsLeft.h"
 
 class RZShopLayer;
 
@@ -20,6 +21,8 @@ private:
     void fillRow(const Layout& row, const RZMysteryShopUserData& entry);
     void addFooter(const Layout& page);
 
+    /// Remembers the goods' time if it ends later than all before. Returns whether it does.
+    bool noteTime();
     /// Whether the player has seen the goods that the server has now.
     bool areGoodsSeen() const;
     void askForGoods();
@@ -31,5 +34,5 @@ private:
     engine::WeakRef<engine::Node> tab_;  ///< null while the other tab is open
     engine::WeakRef<RowList> list_;
     bool isUnanswered_ = false;  ///< the last request for the goods got no answer
-    bool wasOver_ = false;       ///< the goods' time has ended, and the server hasn't sent a new one
+    SecondsLeft latestTime_;     ///< the latest end that the server has told for any goods
 };

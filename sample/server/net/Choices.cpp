@@ -114,6 +114,8 @@ constexpr void (*kForms[])(Session& to, Messages& answer, Random& random) = {
     [](Session&, Messages& answer, Random& random) {
         insert(answer, Fields().int16(0).flag(false).text("灯火通明").int16(0).frame(1004), random);
     },
+    // The game's heartbeat comes back.
+    [](Session&, Messages& answer, Random& random) { insert(answer, Fields().frame(-1), random); },
     // Whole lists come unasked.
     [](Session& to, Messages&, Random&) {
         if (!to.isPlaying()) return;
