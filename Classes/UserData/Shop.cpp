@@ -20,7 +20,6 @@ void loadShop(const LoadShopListResponse& response) {
         offer->allowTimes = unit.buyTimes;
         offer->isUndercarriage = false;
     }
-    std::erase_if(shop().shopItems, [](const auto& offer) { return offer->isUndercarriage; });
     sortInVector(shop().shopItems, &RZShopUserData::sortOrderComp);
 }
 

@@ -85,7 +85,9 @@ TEST_F(Purchases, SoldOutOffersCantBeBoughtButKeepTheirPlace) {
     constexpr int kEnded = 2;
     server().push("player", 11426, practice::Fields().byte(kEnded).int32(kStaminaOffer));
     EXPECT_TRUE(comes([] { return RZ::shop().getShopUserDataById(kStaminaOffer)->isUndercarriage; }));
-    run(5);
+    const practice::Fields listWithoutIt = practice::Fields().byte(0);
+    server().push("player", 11422, listWithoutIt);
+    play("wait 1");
     EXPECT_TRUE(shows("黑麦酒")) << "an offer disappeared from under his finger";
     pressThirdOffer();
     EXPECT_FALSE(shows("数量")) << "it can still be bought";
