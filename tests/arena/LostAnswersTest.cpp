@@ -108,7 +108,8 @@ TEST_P(ArenaRequests, AFailureIsReportedAndASuccessCountsOnce) {
     tryWith(Fault::Silent);
     // The game also asks for the player's data after an exchange. They come, so the server isn't silent.
     const bool isSilent = !*GetParam().view;
-    EXPECT_EQ(comes([] { return shows(kNoAnswer); }, 10), isSilent);
+    constexpr int kBattlesPatience = 20;
+    EXPECT_EQ(comes([] { return shows(kNoAnswer); }, kBattlesPatience + 2), isSilent);
     server().clearFaults();
     play("wait 3");
 

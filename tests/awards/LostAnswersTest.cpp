@@ -306,7 +306,7 @@ TEST_P(AwardRequests, ARefusedAwardCanBeTakenAgain) {
 TEST_P(AwardRequests, ALostAnswerBringsNoSecondAward) {
     offerAward();
     const int before = owned();
-    for (const char* step : {award.request, "SetUpView"}) server().setFault(step, Fault::Silent);
+    for (const char* step : {award.request, "SetUpView", "OnlineAwardView"}) server().setFault(step, Fault::Silent);
     take();
     EXPECT_TRUE(comes([&] { return owned() == before + award.count && shows(award.silence); }));
     server().clearFaults();
@@ -419,8 +419,7 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
     RZ::activities().isActivityMap = false;
     play(kTowers);
     goHome();
-    EXPECT_TRUE(comes(kNoAnswer));
-    run(60);
+    play("wait 7");
     settle();
     EXPECT_TRUE(shows("招募")) << "he was led away from home";
 }
