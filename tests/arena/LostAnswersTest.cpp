@@ -1,9 +1,12 @@
 #include "Data/Ids.h"
+#include "Protocol/WorldBossFightStartRequest.h"
 #include "Protocol/WorldBossJoinViewResponse.h"
+#include "Socket/SentRequests.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "UserData/Patrols.h"
 #include "UserData/RZRoleUserData.h"
+#include "UserData/WorldBoss.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/arena/ArenaTest.h"
 
@@ -329,6 +332,13 @@ TEST_F(BossRevivals, AreStillNeededAfterThePlayerHasLeftThePage) {
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"复活倒计时\"");
     EXPECT_TRUE(shows("立即复活") && shows("强化复活") && !shows("离开"));
+
+    play("wait 1");
+    RZ::worldBoss().rest = 1;
+    const int sent = RZ::countSent(RZ::WorldBossFightStartRequest::code);
+    play("poke \"立即复活\"\nwait 0.5");
+    EXPECT_EQ(RZ::countSent(RZ::WorldBossFightStartRequest::code), sent)
+        << "in a second, he could fight without paying";
 }
 
 /// The request for the revival gets lost, so the player hasn't paid.

@@ -297,6 +297,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
            "LoadingStreamerData in turn\n"
            "LoadingCardData in turn\n"
            "LoadingItemInfoData in turn\n");
+    expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup), "", "");
     expect(progress(kGems, MissionStatus::Finished, wolfAndSoup), "",
            "LoadingStreamerData in turn\n"
            "LoadingCardData in turn\n"

@@ -325,7 +325,8 @@ void RZWorldBossLayer::showFighting(const Layout& panel) {
 void RZWorldBossLayer::showFallen(const Layout& panel) {
     const auto addRevival = [&](int title, const char* price, float x, Start start) {
         auto* button = addButton(panel, title, {x, 0.8f}, 4, [this, start] { fight(start); });
-        disableWhileAsked(button, kMeeting);
+        // At the end of his rest, the player can fight without paying.
+        disableWhileAsked(button, kMeeting, [] { return !RZ::worldBoss().rest.isEnding(); });
         panel.picture(price, panel.under(button), {0.5f, 1});
     };
     addRevival(ReviveStronger, "20doller.png", 0.3f, RevivedStronger);

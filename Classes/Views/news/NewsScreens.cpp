@@ -113,8 +113,14 @@ LoadingData* openerOf(RZBaseUserData* award) {
 
 void show(const RZ::AwardsGained& news) {
     if (news.awards.size() == 1 && news.awards[0]->resIDC == Item::Coins) return;
+    const std::string awards = "awards " + news.mission->guid;
+    if (isShown(awards)) return;
     if (!getNewsMap()) openNews(LoadingStreamerData::create(kStreamerMission), NewsWay::Popup, NewsWay::Popup);
-    for (const auto& award : news.awards) openNews(openerOf(award.get()), onMapOf(*news.mission), NewsWay::Popup);
+    for (const auto& award : news.awards) {
+        LoadingData* opener = openerOf(award.get());
+        screens[awards] = opener;
+        openNews(opener, onMapOf(*news.mission), NewsWay::Popup);
+    }
 }
 
 /// Removes ended missions. On an adventure map they stay visible for a while, so the map removes them itself.
