@@ -188,6 +188,20 @@ TEST_F(Questions, AClosedPageGetsNoAnswer) {
     EXPECT_EQ(story, "next bought, ");
 }
 
+TEST_F(Questions, SeveralMissingAnswersAreToldOnce) {
+    for (const char* name : {"a", "b"}) {
+        ask(question(name));
+        wait(0.3f);
+    }
+    wait(5);
+    int texts = 0;
+    host::findLabel([&](const std::string& label) {
+        if (label.find("没有回音") != label.npos) ++texts;
+        return false;
+    });
+    EXPECT_EQ(texts, 1);
+}
+
 /// Tests questions whose answer hasn't come within the timeout.
 class LostQuestions : public Questions {
 protected:

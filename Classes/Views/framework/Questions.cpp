@@ -307,8 +307,13 @@ bool isPageHeld() {
 }
 
 void tellOfSilence() {
+    // Several answers may be missing at the same time, and their texts would cover each other.
+    constexpr auto kTold = "silence";
+    engine::Scene* page = engine::Director::shared().getRunningScene();
+    if (page->isScheduled(kTold)) return;
+    page->markFor(kTold, 1.5f);
     // White is readable on every page, red isn't.
-    showFloatingText(kNoAnswerText, engine::Director::shared().getRunningScene(), engine::kWhite);
+    showFloatingText(kNoAnswerText, page, engine::kWhite);
 }
 
 void forgetQuestions() {
