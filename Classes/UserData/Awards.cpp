@@ -2,6 +2,7 @@
 
 #include "Data/AwardTables.h"
 #include "Data/RZDataCache.h"
+#include "Protocol/ContinueLoginAwardRecResponse.h"
 #include "Protocol/ContinueLoginAwardViewResponse.h"
 #include "Protocol/LevelAwardRecieveResponse.h"
 #include "Protocol/LevelAwardViewResponse.h"
@@ -58,6 +59,11 @@ void offerContinueLoginAward(const ContinueLoginAwardViewResponse& response) {
     awards().continueLoginAwardItems = makeWares(response.itemUnits);
 }
 
+/// The player is turning the cards, so they needn't be offered again. The server may have repeated its offer meanwhile.
+void turnCard(const ContinueLoginAwardRecResponse& response) {
+    if (response.isSuccess) awards().isShowContinueLoginAward = false;
+}
+
 void loadInvitations(const SetUpViewResponse& response) {
     awards().isShowInviteBox = response.isShowKeyCode;
     awards().inviteNumber = response.keyCode;
@@ -87,7 +93,7 @@ bool Awards::isOnlineAwardLeft() const {
 
 Filing fileAwards() {
     return {on(loadLoginAwards),   on(receiveLoginAward),       on(loadLevelAwards), on(receiveLevelAward),
-            on(updateOnlineAward), on(offerContinueLoginAward), on(loadInvitations)};
+            on(updateOnlineAward), on(offerContinueLoginAward), on(turnCard),        on(loadInvitations)};
 }
 
 }  // namespace RZ

@@ -20,12 +20,16 @@ void loadShop(const LoadShopListResponse& response) {
         offer->allowTimes = unit.buyTimes;
         offer->isUndercarriage = false;
     }
+    shop().isListOutdated = false;
     sortInVector(shop().shopItems, &RZShopUserData::sortOrderComp);
 }
 
 void updateShop(const UpdateShopResponse& response) {
     constexpr int kOnSale = 1;
-    shop().getShopUserDataById(response.shopId)->isUndercarriage = response.updateType != kOnSale;
+    const RZShopUserData* known = findByIDC(shop().shopItems, response.shopId);
+    const bool wasOnSale = known && !known->isUndercarriage, isOnSale = response.updateType == kOnSale;
+    if (isOnSale && !wasOnSale) shop().isListOutdated = true;
+    shop().getShopUserDataById(response.shopId)->isUndercarriage = !isOnSale;
     sortInVector(shop().shopItems, &RZShopUserData::sortOrderComp);
 }
 

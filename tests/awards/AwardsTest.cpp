@@ -96,8 +96,10 @@ TEST_F(AwardScreens, ThePlayerTurnsOverAsManyRewardCardsAsAllowed) {
         "drag \"unknow_item_bg.png\" 3 \"unknow_item_bg.png\" 2 0.3\nwait 1\n"
         "tap \"unknow_item_bg.png\" 1\ntap \"unknow_item_bg.png\" 1\nwait 1");
     EXPECT_FALSE(canLeave()) << "a swipe, or a second tap on the same card, counted as another turn";
+    RZ::awards().isShowContinueLoginAward = true;  // the server has repeated its offer
     play("tap \"unknow_item_bg.png\" 1\nwait 0.2\ntap \"unknow_item_bg.png\"\nwait 1");
     EXPECT_TRUE(canLeave());
+    EXPECT_FALSE(RZ::awards().isShowContinueLoginAward) << "the cards that he has turned are offered again";
     EXPECT_TRUE(comes([this] { return player().turnableCards == 1; })) << "a third one was turned";
 
     layOut(3, "2,30014401,3000");

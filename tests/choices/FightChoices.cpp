@@ -34,6 +34,23 @@ const ServerChoice kChoices[] = {
              RZ::worldBoss().rest = 600;
          },
      .script = "wait 0.5\ntap \"进入\" 2\nuntil \"上次战况\"\nwait 1\ntap \"参战\"\nuntil \"战斗\""},
+    {.name = "AnotherFightDuringTheRestAfterTheBoss",
+     .page = LoadingWorldBossData::create,
+     .choose = [](practice::Server& server) { server.runCommand("clock 1230"); },
+     .script = "until \"离开\"\nserver send player 11858 int32:0 int32:600 int32:0\nuntil \"复活倒计时\"\nwait 1\n"
+               "server rivals player\nuntil \"滑动可以选择其他对手\"\nwait 1\ntap \"挑战\"\nwait 3",
+     .isRight = [] { return LoadingLayer::isPopScene() && RZ::worldBoss().rest > 0; }},
+    {.name = "JoiningTheBossIsAnsweredByTheRestAlone",
+     .page = LoadingActivityShowData::create,
+     .choose =
+         [](practice::Server& server) {
+             server.runCommand("clock 1230");
+             server.choose("WorldBossJoinView",
+                           practice::instead(11858, practice::Fields().int32(0).int32(600).int32(0)));
+         },
+     .script = "wait 0.5\ntap \"进入\" 2\nuntil \"上次战况\"\nwait 1\ntap \"参战\"\nuntil \"复活倒计时\"\nwait 1.5\n"
+               "poke \"立即复活\"",
+     .isRight = [] { return RZ::worldBoss().rest == 0; }},
     {.name = "RivalsBeforeTheBoss",
      .page = LoadingWorldBossData::create,
      .choose =

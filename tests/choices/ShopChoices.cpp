@@ -86,6 +86,18 @@ void offerUnknownArticle(practice::Server& server) {
     server.push("player", 11422, Fields().blocks8(std::vector{kUnknown}, article));
 }
 
+std::atomic<int> timesShopWasAsked;
+
+void announceArticleAfterEachList(practice::Server& server) {
+    const Fields article = Fields().byte(1).int32(kAle);
+    timesShopWasAsked = 0;
+    server.choose("LoadShopList", [article](practice::Session&, practice::Messages& answer) {
+        ++timesShopWasAsked;
+        answer.push_back(article.frame(11426));
+    });
+    server.push("player", 11426, article);
+}
+
 const ServerChoice kChoices[] = {
     {.name = "APurchaseIsAnsweredBackwards",
      .page = LoadingShopData::create,
@@ -131,7 +143,16 @@ const ServerChoice kChoices[] = {
              server.push("player", 11426, Fields().byte(1).int32(kAle));
          },
      .script = "until \"黑麦酒\"",
-     .isRight = [] { return RZ::shop().getShopUserDataById(kAle)->allowTimes > 0; }},
+     .isRight =
+         [] {
+             const auto* ale = RZ::findByIDC(RZ::shop().shopItems, kAle);
+             return ale && ale->allowTimes > 0;
+         }},
+    {.name = "AnArticleThatIsAnnouncedAfterEachList",
+     .page = LoadingShopData::create,
+     .choose = announceArticleAfterEachList,
+     .script = "wait 3",
+     .isRight = [] { return timesShopWasAsked <= 1; }},
     {.name = "AnOfferWithMoreGiftsThanFitIntoARow",
      .choose = offerManyGifts,
      .script = "tap \"btn_pay.png\"\nuntil \"X8\"\nwait 1\ntap \"X8\"\nuntil \"铜钥匙\""},

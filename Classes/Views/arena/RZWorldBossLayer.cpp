@@ -160,7 +160,6 @@ void RZWorldBossLayer::listen() {
     // The server may send this reward during a fight, after the fight, or when the boss has left. `showReward` opens it
     // when this page is visible.
     hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
-    hear([](const RZ::ReadyToFightResponse&) { RZ::worldBoss().rise(); });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
         meetBoss();
@@ -184,7 +183,8 @@ void RZWorldBossLayer::join() {
     RZ::worldBoss().rise();
     ask(RZ::WorldBossJoinViewRequest{},
         {.key = kMeeting,
-         .answers = {[](const RZ::WorldBossJoinViewResponse&) {}, kHasGone, kRefusedByNotice},
+         .answers = {[](const RZ::WorldBossJoinViewResponse&) {}, [](const RZ::WorldBossFailViewResponse&) {}, kHasGone,
+                     kRefusedByNotice},
          .lookAgain = {RZ::WorldBossViewRequest{}}});
 }
 
@@ -198,6 +198,7 @@ void RZWorldBossLayer::fight(Start start) {
     // If the server offers rivals, it has revived the player's team. The team stays alive even if he closes the offer
     // without a fight.
     const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { RZ::worldBoss().rise(); };
+    const auto meetHim = [](const RZ::ReadyToFightResponse&) { RZ::worldBoss().rise(); };
     // If no answer comes, the game doesn't know whether the player has paid for a revival. So the page shows the fight
     // button: if his team wasn't revived, the server refuses the fight.
     const auto offerFight = [this] {
@@ -205,7 +206,7 @@ void RZWorldBossLayer::fight(Start start) {
     };
     if (start != Rested) RZ::worldBoss().mayHaveRisen = true;
     askForFight(this, RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
-                {.answers = {isRefused, meetRivals},
+                {.answers = {isRefused, meetRivals, meetHim},
                  .lookAgain = {RZ::WorldBossViewRequest{}},
                  .onNoAnswer = offerFight,
                  .holdsPage = true});

@@ -60,9 +60,8 @@ void RZShopLayer::build() {
     mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
     show(Tab::Offers);
     mysteryShop_.listen();
-    // The message about a new offer doesn't say how many pieces the player may buy, so the whole list is loaded again.
-    hear([](const RZ::UpdateShopResponse& update) {
-        if (!RZ::shop().getShopUserDataById(update.shopId)->isUndercarriage) RZ::sendMsg(RZ::LoadShopListRequest{});
+    hear([](const RZ::UpdateShopResponse&) {
+        if (RZ::shop().isListOutdated) RZ::sendMsg(RZ::LoadShopListRequest{});
     });
 }
 
