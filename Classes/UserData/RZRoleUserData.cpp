@@ -52,7 +52,9 @@ void RZRoleUserData::putDataWithMessage(const RZ::LoadGameRoleDataResponse& resp
     changeCfgData(level);
     expMax = getCfgdata()->getExpHero();
 
-    mainSceneType = response.mainSceneType;
+    // Says where the player begins. If the data are loaded again later, he may be on a stage, and must not lose his
+    // home.
+    if (cardUserDatas.empty() || response.mainSceneType == 0) mainSceneType = response.mainSceneType;
     isAtWar_ = response.isAtWar;
     mapInfoID = response.mapInfoID;
     PVPLootingTime = response.lootingTime;

@@ -8,16 +8,24 @@
 #include "Utils/Containers.h"
 #include "Utils/Text.h"
 
+#include <utility>
+
 namespace RZ {
 
 namespace {
 
 void loadPools(const DrawableCardListResponse& response) {
-    recruiting().drawoffDatas = RZDrawoffUserData::putDatasWithMessage(response);
-    for (const auto& pool : recruiting().drawoffDatas) {
+    auto pools = RZDrawoffUserData::putDatasWithMessage(response);
+    for (auto& pool : pools) {
+        // An open pool keeps its record, and so shows the new price.
+        if (RZDrawoffUserData* known = findByIDC(recruiting().drawoffDatas, pool->resIDC)) {
+            known->offer = pool->offer;
+            pool = known;
+        }
         const int id = pool->getCfgdata()->getCostItem();
         pool->item = id > 0 ? bag().getItemUserDataById(id) : nullptr;
     }
+    recruiting().drawoffDatas = std::move(pools);
 }
 
 void updatePool(const UpdateDrawableCardDataResponse& response) {

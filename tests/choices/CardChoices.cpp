@@ -47,14 +47,13 @@ LoadingData* openRebirth() {
 }
 
 /// Says that the next card from the first pool isn't free any more.
-void changePrice(practice::Server& server) {
-    const auto pool = [](Fields& out, const std::string& price) {
-        constexpr int kPool = 1, kCoins = 30017001, kAtOnce = 10;
-        out.int32(kPool).int32(kCoins).int32(100).text("").text("").text(price);
-        out.flag(true).int16(kAtOnce).text("").byte(0).flag(false);
-    };
-    server.push("player", 11406, Fields().block(std::string("今天每次100"), pool));
+/// A pool of which the server tells only the price.
+void pool(Fields& out, const std::string& price) {
+    constexpr int kPool = 1, kCoins = 30017001, kAtOnce = 10;
+    out.int32(kPool).int32(kCoins).int32(100).text("").text("").text(price);
+    out.flag(true).int16(kAtOnce).text("").byte(0).flag(false);
 }
+const std::string kPrice = "今天每次100";
 
 const ServerChoice kChoices[] = {
     {.name = "AnEvolvedCardKeepsItsId",
@@ -79,8 +78,17 @@ wait 1)",
      .isRight = [] { return showsJust(RZ::player().cardUserDatas.back()->getName()); }},
     {.name = "APoolThatGetsAnotherPrice",
      .page = LoadingRecruitData::create,
-     .choose = changePrice,
+     .choose = [](practice::Server& server) { server.push("player", 11406, Fields().block(kPrice, pool)); },
      .script = "tap \"promotion1.png\"\nuntil \"今天每次100\""},
+    {.name = "APoolWhosePriceIsToldOnlyInTheList",
+     .page = LoadingRecruitData::create,
+     .choose =
+         [](practice::Server& server) {
+             const auto pools = Fields().text("").blocks8(std::vector{kPrice}, pool);
+             server.choose("DrawableCardList", practice::instead(11402, pools));
+         },
+     .script = "tap \"promotion1.png\"\nwait 1\ntap \"招募1次\"\nuntil \"查看\"\nwait 1\ntap \"确定\"\nwait 1\n"
+               "tap \"promotion1.png\"\nuntil \"今天每次100\""},
     {.name = "ARebirthEndsByItself",
      .page = openRebirth,
      .choose = [](practice::Server& server) { server.push("player", 11176, {}); },

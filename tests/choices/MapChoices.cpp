@@ -44,13 +44,15 @@ void announceSecondFight(practice::Server& server) {
     });
 }
 
-/// The server refuses the player's next return to his stage, but has him there still.
-void refuseOneReturn(practice::Server& server) {
-    server.choose("StartToPVE", [isFirst = true](practice::Session&, practice::Messages& answer) mutable {
-        constexpr int kEntry = 11304;
-        if (!std::exchange(isFirst, false)) return;
-        answer = {practice::Fields().flag(false).block(practice::tip::notYet, practice::reason).byte(0).frame(kEntry)};
-    });
+/// The server refuses the player's next return to his stage, but has him there still. `tip` is the id of the reason.
+auto refuseOneReturn(int tip) {
+    return [tip](practice::Server& server) {
+        server.choose("StartToPVE", [tip, isFirst = true](practice::Session&, practice::Messages& answer) mutable {
+            constexpr int kEntry = 11304;
+            if (!std::exchange(isFirst, false)) return;
+            answer = {practice::Fields().flag(false).block(tip, practice::reason).byte(0).frame(kEntry)};
+        });
+    };
 }
 
 /// The server tells the place 0 until the player has walked.
@@ -146,16 +148,25 @@ const ServerChoice kChoices[] = {
      .script = "wait 2\nuntil \"离开\" \"mbtn_go.png\"\nwait 1\ntap \"离开\"\nwait 3\nuntil \"离开\""},
     {.name = "AReturnToTheStageThatIsRefusedOnce",
      .page = firstMap,
-     .choose = refuseOneReturn,
+     .choose = refuseOneReturn(practice::tip::notYet),
      .script = "wait 2\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\nuntil \"条件还不满足\"\n"
                "wait 1\ntap \"稍后\"\nwait 1\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\n"
                "until \"离开\" \"mbtn_go.png\""},
     {.name = "AStageThatCantBeReturnedTo",
      .page = firstMap,
-     .choose = refuseOneReturn,
-     .script = "wait 2\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\nuntil \"条件还不满足\"\n"
+     .choose = refuseOneReturn(0),
+     .script = "wait 2\ntap \"btn_home.png\"\nuntil \"继续冒险\"\nwait 1\ntap \"继续冒险\"\nuntil \"没有成功\"\n"
                "wait 1\ntap \"放弃\"\nwait 1\ntap \"btn_home.png\"\nuntil \"出发\"",
      .isRight = [] { return !RZ::player().getIsAtWar(); }},
+    {.name = "AnArrivalThatIsRefusedByANotice",
+     .page = firstMap,
+     .choose =
+         [](practice::Server& server) {
+             server.choose("ArrivedAtTheLocation",
+                           practice::instead(10086, practice::Fields().block(practice::tip::notYet, practice::reason)));
+         },
+     .script = "wait 2\nuntil \"条件还不满足\" \"mbtn_go.png\"\nserver choose ArrivedAtTheLocation usual\nwait 22\n"
+               "until \"离开\" \"mbtn_go.png\""},
     {.name = "ANewStageWhosePlaceIsToldAs0",
      .page = [] { return LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)); },
      .choose = tellNoPlace,

@@ -173,6 +173,7 @@ TEST_F(Player, LoadingAgainKeepsCardsThatComeInAnotherMessage) {
     const engine::Ref<RZCardUserData> known = card("b"), lost = card("c");
     RZ::LoadGameRoleDataResponse response = roleMessage();
     response.cardUnits = {heroUnit("h", 5)};
+    response.mainSceneType = 1;  // he is on a stage
     RZ::UpdateCardsResponse rest;
     rest.updateType = 1;
     rest.addCardUnits = {cardUnit("b", 1, 950), cardUnit("a", 3)};
@@ -186,6 +187,7 @@ TEST_F(Player, LoadingAgainKeepsCardsThatComeInAnotherMessage) {
         EXPECT_EQ(card("a")->resIDC, 3);
         EXPECT_EQ(lost->roleData, nullptr);
         EXPECT_EQ(RZ::player().newCardCount, 1) << "only the evolved card is new";
+        EXPECT_TRUE(RZ::player().hasHome()) << "he can't go home any more";
     }
 }
 

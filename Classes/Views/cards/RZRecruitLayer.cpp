@@ -9,6 +9,7 @@
 #include "Protocol/DrawableCardListResponse.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recruiting.h"
 #include "Utils/Resources.h"
@@ -67,6 +68,8 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
             return true;
         }
         drawn();
+        // The next draw may have another price, for example after a free one.
+        RZ::sendMsg(RZ::DrawableCardListRequest{});
         *ids = result.cardIDs;
         return ids->empty() || revealOnceKnown();
     };

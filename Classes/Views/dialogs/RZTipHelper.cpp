@@ -22,8 +22,12 @@ std::string RZTipHelper::getErrorMessageWithErrorUnit(const RZ::ErrorOperationUn
 }
 
 void RZTipHelper::confirm(const RZ::ErrorOperationUnit& unit) {
+    RZConfirmSprite::show(reasonOf(unit));
+}
+
+std::string RZTipHelper::reasonOf(const RZ::ErrorOperationUnit& unit) {
     const std::string reason = getErrorMessageWithErrorUnit(unit);
-    RZConfirmSprite::show(reason.empty() ? "没有成功，请稍后再试。" : reason);
+    return reason.empty() ? "没有成功，请稍后再试。" : reason;
 }
 
 void RZTipHelper::rise(const RZ::ErrorOperationUnit& unit, engine::Node* parent) {

@@ -10,6 +10,8 @@ class RZTipHelper {
 public:
     /// The text that explains the server's refusal, for screens that show it in their own way. Also logs the text.
     static std::string getErrorMessageWithErrorUnit(const RZ::ErrorOperationUnit& unit);
+    /// The same, with a general text if the server gives no reason.
+    static std::string reasonOf(const RZ::ErrorOperationUnit& unit);
     /// Shows the reason in a box that the player closes.
     static void confirm(const RZ::ErrorOperationUnit& unit);
     /// Shows the reason as a text that rises over `parent` and fades.

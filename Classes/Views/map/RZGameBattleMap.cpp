@@ -54,6 +54,7 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <tuple>
 #include <utility>
 
@@ -132,10 +133,10 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
     using Request = StartToPVERequest;
     const Request request{isReturning ? Request::Return : Request::Enter, row->getFID()};
     const auto fighters = std::make_shared<std::vector<FightUnit>>();
-    const auto refusal = std::make_shared<ErrorOperationUnit>();
+    const auto refusal = std::make_shared<std::optional<ErrorOperationUnit>>();
     const auto isOpen = [fighters, refusal](const LoadMapInfoResponse& map) {
         *fighters = map.unitDatas;
-        *refusal = map.errorUnit;
+        if (!map.isSuccess) *refusal = map.errorUnit;
         return map.isSuccess;
     };
     const auto isUnreadable = std::make_shared<bool>(false);
@@ -157,9 +158,8 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
         .onGivenUp =
             [refusal, isReturning, isUnreadable] {
                 if (std::exchange(*isUnreadable, false)) return giveUpUnreadable();
-                const bool isRefused = refusal->errorID > 0;
-                const std::string reason =
-                    isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : kNoAnswerText;
+                const bool isRefused = refusal->has_value();
+                const std::string reason = isRefused ? RZTipHelper::reasonOf(**refusal) : kNoAnswerText;
                 if (isRefused && !isReturning) return showAreas(reason);
                 // The game doesn't know whether the player is still on a stage, so his data are loaded again.
                 lookAgain([isRefused, reason] {
@@ -239,7 +239,7 @@ void RZGameBattleMap::goOn(float elapsed) {
     } else if (state_ == State::Over) {
         returnMainScene();
     } else if (silentSeconds_ >= kPatience && !isFightComing && !LoadingLayer::isAnythingToRead()) {
-        // The player has read that an answer is missing, and it still hasn't come.
+        // An answer is missing. If nothing else has come either, the player has read that.
         loadAgain();
     }
 }
@@ -276,12 +276,16 @@ bool RZGameBattleMap::isWaitingForServer() const {
 }
 
 void RZGameBattleMap::watchServer(float elapsed) {
-    if (!isWaitingForServer()) silentSeconds_ = 0;
+    if (!isWaitingForServer()) {
+        silentSeconds_ = 0;
+        received_ = RZ::countReceived();
+    }
     // The server may go on only when the player has closed what it has opened, such as a story.
     if (LoadingLayer::isAnythingToRead()) return;
     const bool wasPatient = silentSeconds_ < kPatience;
     silentSeconds_ += elapsed;
-    if (wasPatient && silentSeconds_ >= kPatience) RZConfirmSprite::show(kNoAnswerText);
+    const bool isSilent = received_ == RZ::countReceived();
+    if (wasPatient && silentSeconds_ >= kPatience && isSilent) RZConfirmSprite::show(kNoAnswerText);
 }
 
 void RZGameBattleMap::loadAgain() {
@@ -296,7 +300,7 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
     info_->setMapMonsterData(monsters.pointDatas);
     RZ::RZFootPoint* location = info_->getFootPoint(monsters.location);
     // Some servers tell no place until the player has walked.
-    const bool isAtStart = !isReturning_ || monsters.location == 0;
+    const bool isAtStart = !isReturning_ || monsters.location <= 0;
     if (!location && !role_ && isAtStart) location = info_->getStartFootPoint();
     if (!location) return role_ ? void() : giveUpLostPlace();
     location->isEmpty = true;
