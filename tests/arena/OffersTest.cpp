@@ -519,6 +519,7 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
          "tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"全力一战\""},
         {"PVPReplay", fight, LoadingNoticeData::create, "tap \"巡逻\"\nwait 0.6\ntap \"回放\" 1"},
         {"LoadAllianceRank", offerNext, LoadingRankListData::create,
+         "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"btn_close.png\"\nwait 1\n"
          "tap \"btb_refrush.png\"\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\""},
         {"ChoosePVPTarget", notifyFirst, LoadingPatrolData::create, kChoose},
         {"ChoosePVPTarget", refuseOnce, LoadingPatrolData::create, kChooseTwice},

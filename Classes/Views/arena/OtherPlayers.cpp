@@ -12,6 +12,7 @@
 #include "Views/map/NewsMap.h"
 #include "engine/base/Clock.h"
 
+#include <algorithm>
 #include <chrono>
 #include <utility>
 #include <vector>
@@ -25,7 +26,8 @@ struct Host {
     engine::Clock::duration awaitsUntil{};
 };
 
-std::vector<Host> hosts;  // in the order in which the pages have opened
+std::vector<Host> hosts;                // in the order in which the pages have opened
+engine::WeakRef<RZBaseLayer> lastPage;  // the host of the last fight or offer
 
 /// Null if no open page has fights.
 Host* findHighest() {
@@ -50,7 +52,13 @@ bool isFightAwaited() {
 const FightHost* getFightHost(bool isNext) {
     const Host* highest = findHighest();
     if (!highest) return nullptr;
-    return isNext || isFightAwaited() ? &highest->fights : &hosts.front().fights;
+    const Host* host = isFightAwaited() ? highest : &hosts.front();
+    if (isNext) {
+        const auto last = std::ranges::find(hosts, lastPage.get(), [](const Host& each) { return each.page.get(); });
+        if (last != hosts.end()) host = &*last;
+    }
+    lastPage = host->page;
+    return &host->fights;
 }
 
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
