@@ -504,6 +504,10 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
         answer.clear();
         offerNext(to, answer);
     };
+    const auto answerWithNext = [offerNext](Session& to, practice::Messages& answer) {
+        answer.clear();
+        offerNext(to, answer);
+    };
     constexpr auto kChoose = "tap \"挑战\" 1\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\"";
     constexpr auto kChooseTwice =
         "tap \"挑战\" 1\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\"\nwait 2\nuntil \"对战 1/1\"\ntap \"挑战\"";
@@ -513,6 +517,8 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
         LoadingData* (*page)();
         const char* way;
     } cases[] = {
+        {"PVPAvenge", answerWithNext, LoadingNoticeData::create,
+         "tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\""},
         {"ReadyAllianceRank", fight, LoadingRankListData::create, "tap \"挑战\" 2"},
         {"ChoosePatrol", fight, LoadingPatrolData::create, "tap \"挑战\" 1"},
         {"PVPAvenge", offerPlainly, LoadingNoticeData::create,
@@ -528,6 +534,8 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
     for (const auto& [request, choice, page, way] : cases) {
         SCOPED_TRACE(request);
         enterMap(22010101);
+        // He has met somebody on the road before.
+        play("server rivals player\nuntil \"对战 1/3\"\nwait 1\ntap \"btn_close.png\"\nwait 1");
         LoadingLayer::pushScene(page());
         settle();
         server().choose(request, choice);

@@ -46,7 +46,6 @@ LoadingData* openRebirth() {
     return LoadingCardMakeData::create(kCardMakeReincarnate);
 }
 
-/// Says that the next card from the first pool isn't free any more.
 /// A pool of which the server tells only the price.
 void pool(Fields& out, const std::string& price) {
     constexpr int kPool = 1, kCoins = 30017001, kAtOnce = 10;

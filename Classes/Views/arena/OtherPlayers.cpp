@@ -53,7 +53,7 @@ const FightHost* getFightHost(bool isNext) {
     const Host* highest = findHighest();
     if (!highest) return nullptr;
     const Host* host = isFightAwaited() ? highest : &hosts.front();
-    if (isNext) {
+    if (isNext && !isFightAwaited()) {
         const auto last = std::ranges::find(hosts, lastPage.get(), [](const Host& each) { return each.page.get(); });
         if (last != hosts.end()) host = &*last;
     }

@@ -49,8 +49,8 @@ void hostFights(RZBaseLayer* page, FightHost host);
 void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver = {});
 /// Whether the player has asked for a fight that is still to come.
 bool isFightAwaited();
-/// The host of a fight that the server sends now; null if no page opens fights. `isNext`: it follows the last fight,
-/// and so opens on the same page.
+/// The host of a fight that the server sends now; null if no page opens fights. With `isNext`, a fight that the player
+/// hasn't asked for follows the last one, and so opens on the same page.
 const FightHost* getFightHost(bool isNext = false);
 /// Whether a request for a replay is still open although the player has left the page that sent it.
 bool hasTurnedAway();

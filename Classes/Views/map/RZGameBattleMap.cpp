@@ -192,6 +192,7 @@ void RZGameBattleMap::build() {
     listenToTeam();
     listenToRivals();
     scheduleUpdate();
+    received_ = RZ::countReceived();  // the map waits for the player's position from the beginning
     schedule(
         "walk on", [this](float) { autoTouchUpdate(); }, kWalkOnSeconds);
     // The awards for logins are usually loaded on the hub. A new player needs them on his first road, before he gets to

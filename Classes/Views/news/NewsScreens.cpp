@@ -113,7 +113,8 @@ LoadingData* openerOf(RZBaseUserData* award) {
 
 void show(const RZ::AwardsGained& news) {
     if (news.awards.size() == 1 && news.awards[0]->resIDC == Item::Coins) return;
-    const std::string awards = "awards " + news.mission->guid;
+    std::string awards = "awards " + news.mission->guid;
+    for (const auto& award : news.awards) awards += " " + std::to_string(award->resIDC);
     if (isShown(awards)) return;
     if (!getNewsMap()) openNews(LoadingStreamerData::create(kStreamerMission), NewsWay::Popup, NewsWay::Popup);
     for (const auto& award : news.awards) {
