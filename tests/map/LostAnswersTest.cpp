@@ -42,15 +42,15 @@ TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
     const struct {
         const char* request;
         Fault fault;
-        const char* reason;  ///< in the dialog, not in the notice that a refusal shows at once
+        const char* reason;  ///< in the dialog, or in the notice of a refusal, after which the map opens no dialog
     } cases[] = {
         {"StartToPVE", Fault::Refuse, "灯塔那边没有回音"},
         {"StartToPVE", Fault::Silent, kNoAnswerText},
         {"UploadMapInfo", Fault::Silent, kNoAnswerText},
-        {"GoForward", Fault::Refuse, kNoAnswerText},
+        {"GoForward", Fault::Refuse, "灯塔那边没有回音"},
         {"GoForward", Fault::Silent, kNoAnswerText},
         {"ArrivedAtTheLocation", Fault::Silent, kNoAnswerText},
-        {"ArrivedAtTheLocation", Fault::Refuse, kNoAnswerText},
+        {"ArrivedAtTheLocation", Fault::Refuse, "灯塔那边没有回音"},
         {"StartToFight", Fault::Refuse, kNoAnswerText},
         {"StartToFight", Fault::Silent, kNoAnswerText},
     };

@@ -192,7 +192,6 @@ void RZGameBattleMap::build() {
     listenToTeam();
     listenToRivals();
     scheduleUpdate();
-    received_ = RZ::countReceived();  // the map waits for the player's position from the beginning
     schedule(
         "walk on", [this](float) { autoTouchUpdate(); }, kWalkOnSeconds);
     // The awards for logins are usually loaded on the hub. A new player needs them on his first road, before he gets to
@@ -240,7 +239,7 @@ void RZGameBattleMap::goOn(float elapsed) {
     } else if (state_ == State::Over) {
         returnMainScene();
     } else if (silentSeconds_ >= kPatience && !isFightComing && !LoadingLayer::isAnythingToRead()) {
-        // An answer is missing. If nothing else has come either, the player has read that.
+        // The player has read that an answer is missing, or why there is none.
         loadAgain();
     }
 }
@@ -279,14 +278,13 @@ bool RZGameBattleMap::isWaitingForServer() const {
 void RZGameBattleMap::watchServer(float elapsed) {
     if (!isWaitingForServer()) {
         silentSeconds_ = 0;
-        received_ = RZ::countReceived();
+        hasNotice_ = false;
     }
     // The server may go on only when the player has closed what it has opened, such as a story.
     if (LoadingLayer::isAnythingToRead()) return;
     const bool wasPatient = silentSeconds_ < kPatience;
     silentSeconds_ += elapsed;
-    const bool isSilent = received_ == RZ::countReceived();
-    if (wasPatient && silentSeconds_ >= kPatience && isSilent) RZConfirmSprite::show(kNoAnswerText);
+    if (wasPatient && silentSeconds_ >= kPatience && !hasNotice_) RZConfirmSprite::show(kNoAnswerText);
 }
 
 void RZGameBattleMap::loadAgain() {

@@ -13,6 +13,7 @@
 #include "Protocol/GutStartResponse.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadMissionDataResponse.h"
+#include "Protocol/NoticeResponse.h"
 #include "Protocol/OpenBoxAwardResponse.h"
 #include "Protocol/PVPFightResultResponse.h"
 #include "Protocol/ResetMapLocationResponse.h"
@@ -41,6 +42,7 @@ constexpr int kTooManyCards = 501617;
 }
 
 void RZGameBattleMap::listen() {
+    hear([this](const RZ::NoticeResponse&) { hasNotice_ = true; });
     hear([this](const RZ::LoadMapMonstersDataResponse& monsters) { placeRole(monsters); });
     hear([this](const RZ::GoForwardResponse& answer) {
         if (!role_ || role_->getState() != RZ::RZGameBattleMapRole::State::Asking) return;
