@@ -167,6 +167,15 @@ const ServerChoice kChoices[] = {
          },
      .script = "wait 2\nuntil \"条件还不满足\" \"mbtn_go.png\"\nserver choose ArrivedAtTheLocation usual\nwait 22\n"
                "until \"离开\" \"mbtn_go.png\""},
+    {.name = "AWalkThatIsRefusedByABulletin",
+     .page = firstMap,
+     .choose =
+         [](practice::Server& server) {
+             const auto reason = practice::Fields().int16(2).flag(false).text("前面的桥断了").int16(0);
+             server.choose("GoForward", practice::instead(1004, reason));
+         },
+     .script = "wait 2\nuntil \"前面的桥断了\" \"mbtn_go.png\"\nserver choose GoForward usual\nwait 0.5\ntap \"确定\"\n"
+               "wait 22\nuntil \"离开\" \"mbtn_go.png\""},
     {.name = "ANewStageWhosePlaceIsToldAs0",
      .page = [] { return LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)); },
      .choose = tellNoPlace,

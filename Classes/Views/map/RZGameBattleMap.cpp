@@ -278,13 +278,13 @@ bool RZGameBattleMap::isWaitingForServer() const {
 void RZGameBattleMap::watchServer(float elapsed) {
     if (!isWaitingForServer()) {
         silentSeconds_ = 0;
-        hasNotice_ = false;
+        hasReason_ = false;
     }
     // The server may go on only when the player has closed what it has opened, such as a story.
     if (LoadingLayer::isAnythingToRead()) return;
     const bool wasPatient = silentSeconds_ < kPatience;
     silentSeconds_ += elapsed;
-    if (wasPatient && silentSeconds_ >= kPatience && !hasNotice_) RZConfirmSprite::show(kNoAnswerText);
+    if (wasPatient && silentSeconds_ >= kPatience && !hasReason_) RZConfirmSprite::show(kNoAnswerText);
 }
 
 void RZGameBattleMap::loadAgain() {

@@ -145,7 +145,7 @@ private:
 
     // Lost answers.
     float silentSeconds_ = 0;  // seconds without an expected answer, while the player had nothing to read
-    bool hasNotice_ = false;   // meanwhile, a notice has come, with which the server refuses requests
+    bool hasReason_ = false;   // meanwhile, the player has read why the server doesn't answer
     // `Question::key` of each request whose answer was lost and that may have changed the map
     std::set<std::string> lostAnswers_;
 

@@ -5,6 +5,7 @@
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
 #include "Protocol/ArrivedAtTheLocationResponse.h"
+#include "Protocol/BulletinResponse.h"
 #include "Protocol/CardBagFullResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
 #include "Protocol/ChangeFightCardPositionResponse.h"
@@ -42,7 +43,12 @@ constexpr int kTooManyCards = 501617;
 }
 
 void RZGameBattleMap::listen() {
-    hear([this](const RZ::NoticeResponse&) { hasNotice_ = true; });
+    // The server can say in two ways why it doesn't answer: in a notice, and in a bulletin that opens at once.
+    hear([this](const RZ::NoticeResponse& notice) { hasReason_ |= !getCfgText(notice.infoUnit.errorID).empty(); });
+    hear([this](const RZ::BulletinResponse& bulletin) {
+        constexpr int kAtOnce = 2;
+        hasReason_ |= bulletin.color == kAtOnce;
+    });
     hear([this](const RZ::LoadMapMonstersDataResponse& monsters) { placeRole(monsters); });
     hear([this](const RZ::GoForwardResponse& answer) {
         if (!role_ || role_->getState() != RZ::RZGameBattleMapRole::State::Asking) return;
