@@ -3,8 +3,6 @@
 #include "Data/Tips.h"
 #include "Protocol/AnnounceResponse.h"
 #include "Protocol/BulletinResponse.h"
-#include "Protocol/LoadGameRoleDataRequest.h"
-#include "Socket/SentRequests.h"
 #include "UserData/Filing.h"
 #include "UserData/News.h"
 #include "Utils/Time.h"
@@ -28,14 +26,10 @@ void addBulletin(const BulletinResponse& response) {
 
 void announce(const AnnounceResponse& response) {
     Announcements& current = announcements();
-    const int loads = countSent(LoadGameRoleDataRequest::code);
     const bool isKnown = response.title == current.announceTitle && response.content == current.announceContext;
     // The server repeats its announcement whenever the game loads the player's data again. That doesn't make it new.
-    if (isKnown && current.answeredLoads < loads) {
-        ++current.answeredLoads;
-        return;
-    }
-    current.answeredLoads = loads;
+    if (isKnown && current.loads.takeAnswer()) return;
+    current.loads.settle(current.loads.count());
     current.announceTitle = response.title;
     current.announceContext = response.content;
     current.isReadAnnounce = response.content.empty();

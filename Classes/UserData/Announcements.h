@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Protocol/LoadGameRoleDataRequest.h"
+#include "Socket/SentRequests.h"
 #include "UserData/RZBulletinUserData.h"
 
 #include <string>
@@ -17,8 +19,8 @@ struct Announcements {
     std::string announceTitle;
     std::string announceContext;
     bool isReadAnnounce = true;
-    // How many of the game's requests for the player's data count as answered with an announcement.
-    int answeredLoads = 0;
+    // The requests for the player's data. The server answers each with its announcement, too.
+    SentRequests loads{{LoadGameRoleDataRequest::code}};
 };
 
 Announcements& announcements();

@@ -11,8 +11,7 @@ namespace RZ {
 /// The offers of the shop and of the black market. Owned by RZUserData.
 struct Shop {
     Records<RZShopUserData> shopItems;
-    bool isListOutdated =
-        false;  // a new offer has come, and the server hasn't said yet how often the player can buy it
+    bool isListOutdated = false;  // a new offer has come, and the server hasn't said how often the player can buy it
     /// Never null: adds an offer if the list doesn't contain one with this id.
     RZShopUserData* getShopUserDataById(int id);
 

@@ -52,8 +52,10 @@ bool isFightAwaited() {
 const FightHost* getFightHost(bool isNext) {
     const Host* highest = findHighest();
     if (!highest) return nullptr;
-    const Host* host = isFightAwaited() ? highest : &hosts.front();
-    if (isNext && !isFightAwaited()) {
+    const Host* host = &hosts.front();
+    if (isFightAwaited()) {
+        host = highest;
+    } else if (isNext) {
         const auto last = std::ranges::find(hosts, lastPage.get(), [](const Host& each) { return each.page.get(); });
         if (last != hosts.end()) host = &*last;
     }
