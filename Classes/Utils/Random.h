@@ -1,7 +1,7 @@
 #pragma once
 
 /// Random numbers. The functions share one generator, which only the main thread may use. Each `Dice` has a generator
-/// of its own. The same seed gives the same sequence on every phone.
+/// of its own. The same seed gives the same sequence on every phone; without a seed, each run of the game has another.
 
 /// Seeds the shared generator, and also the C library's `rand`.
 void seedRandom(long seed);

@@ -1,6 +1,5 @@
 #include "host/driver/Program.h"
 
-#include "Utils/Random.h"
 #include "host/driver/Script.h"
 
 #include <fcntl.h>
@@ -15,7 +14,6 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -182,7 +180,6 @@ void run(Options options, const std::function<void(Stage::Setup&)>& prepare) {
     options.stage.data = data.path();
     // Screenshots go to the folder of the build.
     options.stage.pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "pictures";
-    seedRandom(std::time(nullptr));
 
     if (prepare) prepare(options.stage);
     Stage stage(options.stage);

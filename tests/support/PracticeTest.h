@@ -6,6 +6,7 @@
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
 #include "Utils/RZDirector.h"
+#include "Utils/Random.h"
 #include "Utils/Time.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/start/StartLayer.h"
@@ -25,7 +26,8 @@
 #include <gtest/gtest.h>
 
 /// A test that plays the game, with all its screens, against a practice server in its own process. Each test begins
-/// with a new world at nine o'clock, without faults or changed answers, so no test has to restore them.
+/// with a new world at nine o'clock, without faults or changed answers, so no test has to restore them, and with the
+/// same random numbers.
 class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(engine::Size window = {640, 960})
@@ -34,6 +36,7 @@ protected:
                  .data = files.path("data/"),
                  .pictures = TEST_PICTURES,
                  .hasAnswered = [](const engine::Traffic& game) { return server().hasAnswered(game); }}) {
+        seedRandom(1);
         server().startAnew();
         // At nine o'clock on the server's clock, no event is open, and none will begin or end soon.
         server().runCommand("clock 900");

@@ -1,3 +1,4 @@
+#include "Utils/Backoff.h"
 #include "Utils/Colors.h"
 #include "Utils/Numbers.h"
 #include "Utils/Random.h"
@@ -81,6 +82,17 @@ TEST(Random, RepeatsWithItsSeedAndStaysInRange) {
     seedRandom(7);
     EXPECT_EQ(randomBetween(2, 3), first);
     EXPECT_EQ(randomInt(5, 5), 5);
+}
+
+TEST(Backoff, DoublesTheWaitUpToItsLimitUntilAnAnswerComes) {
+    seedRandom(7);
+    Backoff waits(2, 12);
+    for (int round = 0; round < 20; ++round) {
+        for (const float wait : {2, 4, 8, 12, 12}) ASSERT_NEAR(waits.next(), wait, wait / 4);
+        waits.reset();
+    }
+    Backoff other(2, 12);
+    EXPECT_NE(waits.next(), other.next()) << "phones that failed together ask together";
 }
 
 TEST(Time, DurationsAndClockTimesAreFormatted) {
