@@ -1,23 +1,16 @@
 #include "Component/Buttons.h"
 #include "Data/RZResourceManager.h"
-#include "Protocol/LoadGameQueueDataResponse.h"
-#include "Protocol/LoadGameRoleDataRequest.h"
-#include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/MysteryShopBuyResponse.h"
 #include "Protocol/MysteryShopReflashRequest.h"
 #include "Protocol/MysteryShopReflashResponse.h"
 #include "Protocol/UseItemResponse.h"
 #include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
-#include "UserData/RZRoleUserData.h"
-#include "UserData/RZUserData.h"
 #include "Views/framework/Questions.h"
 #include "host/driver/SceneTree.h"
 #include "tests/support/GameStage.h"
 
 #include <gtest/gtest.h>
-
-#include <numeric>
 
 namespace {
 
@@ -32,8 +25,8 @@ protected:
         return {.key = key,
                 .answers = {[this, name](const Bought&) { story += name + " bought, "; },
                             [this, name](const Changed&) { story += name + " changed, "; }},
-                .onNoAnswer = [this, name] { story += name + " silent, "; },
-                .patience = patience};
+                .patience = patience,
+                .onNoAnswer = [this, name] { story += name + " silent, "; }};
     }
     void ask(const Question& question, engine::Object* owner = nullptr) {
         askServer(RZ::MysteryShopReflashRequest{}, question, owner);
@@ -87,23 +80,20 @@ TEST_F(Questions, EachQuestionEndsOnceWithAnAnswerOrATimeout) {
              wait(6);
          },
          "a silent, "},
+        {"without a patience, however late the answer comes",
+         [&] {
+             ask(question("a", "coins", 0));
+             wait(100);
+             EXPECT_TRUE(isAsked("coins"));
+             hear<Bought>();
+             EXPECT_FALSE(isAsked("coins"));
+         },
+         "a bought, "},
         {"each with its patience",
          [&] {
              ask(question("a", "", 3));
              ask(question("b", "", 1));
              wait(2);
-             hear<Bought>();
-         },
-         "b silent, a bought, "},
-        {"a part of the answer starts the patience anew",
-         [&] {
-             Question slow = question("a");
-             slow.parts = {[](const Used&) {}};
-             ask(slow);
-             ask(question("b"));
-             wait(4);
-             hear<Used>();
-             wait(4);
              hear<Bought>();
          },
          "b silent, a bought, "},
@@ -177,20 +167,11 @@ TEST_F(Questions, AClosedPageGetsNoAnswer) {
     EXPECT_FALSE(isAsked("coins"));
     hear<Bought>();
     EXPECT_EQ(story, "next bought, ");
-
-    page = engine::Ref<engine::Node>::adopt(new engine::Node);
-    ask(question("gone"), page.get());
-    page.reset();
-    wait(4.9f);
-    EXPECT_FALSE(isSilenceTold());
-    wait(0.3f);
-    EXPECT_TRUE(isSilenceTold()) << "the missing answer wasn't reported, because the page had gone";
-    EXPECT_EQ(story, "next bought, ");
 }
 
 TEST_F(Questions, SeveralMissingAnswersAreToldOnce) {
     for (const char* name : {"a", "b"}) {
-        ask(question(name));
+        ask(question(name, name, 0));
         wait(0.3f);
     }
     wait(5);
@@ -202,58 +183,24 @@ TEST_F(Questions, SeveralMissingAnswersAreToldOnce) {
     EXPECT_EQ(texts, 1);
 }
 
-/// Tests questions whose answer hasn't come within the timeout.
-class LostQuestions : public Questions {
-protected:
-    LostQuestions() {
-        RZ::RZUserData::clearSharedInstance();
-        RZ::RZUserData::sharedInstance()->setRoleData(RZRoleUserData::create().get());
-    }
-    ~LostQuestions() override {
-        forgetQuestions();
-        RZ::RZUserData::clearSharedInstance();
-    }
-    void hearPlayer() {
-        hear<RZ::LoadGameRoleDataResponse>();
-        hear<RZ::LoadGameQueueDataResponse>();
-    }
-    static int countDataRequests() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
-};
-
-TEST_F(LostQuestions, OnlyPlayerDataRequestedLaterCloseAQuestion) {
-    ask(question("first"));
+TEST_F(Questions, ANewLoginIsOfferedEvery20SecondsUntilTheAnswerComes) {
+    const auto offers = [] {
+        return host::findLabel([](const auto& label) { return label == "重新连接"; }).has_value();
+    };
+    const int requests = RZ::countSent(RZ::MysteryShopReflashRequest::code);
+    ask(question("a", "coins", 0));
+    wait(10);
+    ask(question("b", "cards", 0));
+    wait(9);
+    EXPECT_FALSE(offers());
+    wait(2);
+    EXPECT_TRUE(offers());
     hear<Bought>();
-    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
-    ask(question("a", "coins"));
-    wait(6);
-    hearPlayer();
-    EXPECT_TRUE(isAsked("coins")) << "data that were requested before the question closed it";
-    hearPlayer();
-    EXPECT_FALSE(isAsked("coins"));
-}
-
-TEST_F(LostQuestions, ALateAnswerIsHandledUnlessItsQuestionHasLapsed) {
-    ask(question("a"));
-    Question fight = question("b");
-    fight.lapses = true;
-    ask(fight);
-    wait(6);
-    for (int i = 0; i < 3; ++i) hear<Bought>();
-    EXPECT_EQ(story, "a silent, b silent, a bought, ");
-}
-
-TEST_F(LostQuestions, ASlowConnectionGetsFewRequestsForPlayerData) {
-    constexpr int kDelay = 30, kMinutes = 10;
-    std::vector<int> asked;  // how many requests for the player's data were sent in each second
-    for (int second = 0, before = countDataRequests(); second < kMinutes * 60; ++second) {
-        if (!isAsked("coins")) ask(question("a", "coins"));
-        if (!isAsked("cards")) ask(question("b", "cards"));
-        wait(1);
-        asked.push_back(countDataRequests() - std::exchange(before, countDataRequests()));
-        for (int due = second >= kDelay ? asked[second - kDelay] : 0; due > 0; --due) hearPlayer();
-    }
-    const int underWay = std::accumulate(asked.end() - kDelay, asked.end(), 0);
-    EXPECT_LE(underWay, 5);
+    wait(1);
+    EXPECT_FALSE(offers()) << "the answer has come, but the offer is still open";
+    wait(9);
+    EXPECT_TRUE(offers());
+    EXPECT_EQ(RZ::countSent(RZ::MysteryShopReflashRequest::code), requests + 2);
 }
 
 TEST_F(Questions, AButtonIsDisabledWhileItsQuestionIsUnanswered) {

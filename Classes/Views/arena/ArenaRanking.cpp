@@ -64,11 +64,9 @@ void ArenaRanking::listen() {
 }
 
 void ArenaRanking::askForPlaces() {
-    // Without an answer, the ranking is requested once more. After a refusal it isn't, since the server would refuse it
-    // again.
     page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking,
                                               .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice},
-                                              .lookAfterSilence = {RZ::LoadAllianceRankRequest{}}});
+                                              .patience = kShortPatience});
 }
 
 void ArenaRanking::show() {
@@ -172,7 +170,7 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
 void ArenaRanking::challenge(const std::string& roleId) {
     if (RZ::arena().challengeTimes > 0) {
         return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId},
-                           {.lookAgain = {RZ::LoadAllianceRankRequest{}}});
+                           {.lookAgain = {RZ::LoadAllianceRankRequest{}}, .patience = kShortPatience});
     }
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;
     const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);

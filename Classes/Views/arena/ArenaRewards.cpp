@@ -13,7 +13,6 @@
 #include "Protocol/AddItemNoticeResponse.h"
 #include "Protocol/ExchangeItemRequest.h"
 #include "Protocol/LoadAllianceRankRequest.h"
-#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadRankAwardOnceRequest.h"
 #include "Protocol/RankAwardOnceResponse.h"
 #include "Protocol/ReciveAwardRequest.h"
@@ -54,6 +53,13 @@ enum AwardStatus { OutOfReach, Waits };
 constexpr auto kPoints = "arena's points", kRewards = "arena's rewards", kSeason = "arena's season";
 constexpr engine::Color kRed{180, 13, 13}, kGreen{0, 255, 0};
 constexpr float kMargin = 0.02f;  ///< between the parts of a row, as a fraction of its width
+
+/// The player's points, and what he can take for them.
+std::pair<int, std::vector<int>> standing() {
+    std::pair<int, std::vector<int>> now{RZ::arena().allianceScore, {}};
+    for (const auto& award : RZ::arena().allianceAwardsOnceDatas) now.second.push_back(award->isEnchange);
+    return now;
+}
 
 int statusOf(int award) {
     const RZArenaAwardsOnceUserData* found = RZ::findByIDC(RZ::arena().allianceAwardsOnceDatas, award);
@@ -149,16 +155,19 @@ void ArenaRewards::lookAgain() {
     ask(kRewards);
 }
 
-void ArenaRewards::ask(const char* key) {
-    page_.ask(RZ::LoadRankAwardOnceRequest{}, {.key = key,
-                                               .answers = {[](const RZ::RankAwardOnceResponse&) {},
-                                                           [this](const RZ::NoticeResponse&) { isRefused_ = true; }}});
+void ArenaRewards::ask(const char* key, float patience) {
+    page_.ask(RZ::LoadRankAwardOnceRequest{},
+              {.key = key,
+               .answers = {[this](const RZ::RankAwardOnceResponse&) { untilSeason_.reset(); },
+                           [this](const RZ::NoticeResponse&) { isRefused_ = true; }},
+               .patience = patience});
 }
 
 /// After the end of a season, keeps asking the server until the next one has started, or until the server refuses. This
 /// request has its own key, so that the refresh button stays enabled.
 void ArenaRewards::tick() {
-    if (RZ::arena().allianceRemainTime.value_or(0) == 0 && !isRefused_ && !isAsked(kRewards)) ask(kSeason);
+    const bool isOver = RZ::arena().allianceRemainTime.value_or(0) == 0;
+    if (isOver && !isRefused_ && !isAsked(kRewards) && !isAsked(kSeason)) ask(kSeason, untilSeason_.next());
 }
 
 /// A row with something that the points can buy.
@@ -242,12 +251,18 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     spend(RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
-/// Sends a request that spends points or takes a reward. The server sends no direct answer, so the points are requested
-/// right after it: they show whether the request succeeded. The things that the player has got arrive in separate
-/// messages, which may get lost, so his data and the ranking are loaded as well.
+/// Sends a request that spends points or takes a reward. The server sends no direct answer, so the points and rewards
+/// are requested right after it. They may overtake the purchase: if nothing has changed yet, they are requested once
+/// more after a while, and the buttons stay disabled until then.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
-    page_.ask(request,
-              {.key = kPoints,
-               .answers = {[](const RZ::RankAwardOnceResponse&) {}},
-               .view = {RZ::LoadGameRoleDataRequest{}, RZ::LoadRankAwardOnceRequest{}, RZ::LoadAllianceRankRequest{}}});
+    if (isAsked(kPoints)) return;
+    const auto isSettled = [this, before = standing(), isLast = false](const RZ::RankAwardOnceResponse&) mutable {
+        if (isLast || standing() != before) return true;
+        isLast = true;
+        page_.scheduleOnce(
+            kPoints, [](float) { RZ::sendMsg(RZ::LoadRankAwardOnceRequest{}); }, kShortPatience);
+        return false;
+    };
+    page_.ask(request, {.key = kPoints, .answers = {isSettled, kRefusedByNotice}});
+    RZ::sendMsg(RZ::LoadRankAwardOnceRequest{});
 }

@@ -5,7 +5,9 @@
 #include "Data/AwardTables.h"
 #include "Socket/RZClientRequest.h"
 #include "UserData/RZArenaAwardsOnceUserData.h"
+#include "Utils/Backoff.h"
 #include "Views/arena/ArenaTab.h"
+#include "Views/framework/Questions.h"
 #include "engine/controls/ScrollView.h"
 
 #include <functional>
@@ -24,7 +26,7 @@ private:
     struct Thing {
         int type, id, count;
     };
-    void ask(const char* key);
+    void ask(const char* key, float patience = kShortPatience);
     void tick();
     void showRows();
     engine::Node* createGood(const RZArenaAwardsData& good);
@@ -39,4 +41,5 @@ private:
     std::vector<int> awards_;  ///< ids of the rewards in the list
     /// The server refused the last request for the points and rewards; false again after the next answer.
     bool isRefused_ = false;
+    Backoff untilSeason_{kShortPatience, 300};  ///< patience with the requests that `tick` sends
 };

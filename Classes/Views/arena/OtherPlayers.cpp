@@ -86,7 +86,7 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
                                            .queueGuid = team.guid,
                                            .fightKind = static_cast<std::uint8_t>(strength),
                                            .avengeId = avengeId},
-                {.answers = {isRefused, isOffered}, .holdsPage = true});
+                {.answers = {isRefused, isOffered}, .patience = kShortPatience, .holdsPage = true});
 }
 
 void hostFights(RZBaseLayer* page, FightHost host) {
@@ -125,7 +125,8 @@ void watchTeam(RZBaseLayer* page, const std::string& roleId) {
         }
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(std::move(cards)), page);
     };
-    askServer(RZ::WatchTeamRequest{roleId}, {.key = kWatching, .answers = {show, kRefusedByNotice}}, page);
+    askServer(RZ::WatchTeamRequest{roleId},
+              {.key = kWatching, .answers = {show, kRefusedByNotice}, .patience = kShortPatience}, page);
 }
 
 void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, const HeadsLook& look) {

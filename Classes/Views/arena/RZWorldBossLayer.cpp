@@ -185,7 +185,8 @@ void RZWorldBossLayer::join() {
         {.key = kMeeting,
          .answers = {[](const RZ::WorldBossJoinViewResponse&) {}, [](const RZ::WorldBossFailViewResponse&) {}, kHasGone,
                      kRefusedByNotice},
-         .lookAgain = {RZ::WorldBossViewRequest{}}});
+         .lookAgain = {RZ::WorldBossViewRequest{}},
+         .patience = kShortPatience});
 }
 
 void RZWorldBossLayer::fight(Start start) {
@@ -199,17 +200,10 @@ void RZWorldBossLayer::fight(Start start) {
     // without a fight.
     const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { RZ::worldBoss().rise(); };
     const auto meetHim = [](const RZ::ReadyToFightResponse&) { RZ::worldBoss().rise(); };
-    // If no answer comes, the game doesn't know whether the player has paid for a revival. So the page shows the fight
-    // button: if his team wasn't revived, the server refuses the fight.
-    const auto offerFight = [this] {
-        if (phase_ == Phase::Fallen) meetBoss();
-    };
     if (start != Rested) RZ::worldBoss().mayHaveRisen = true;
-    askForFight(this, RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
-                {.answers = {isRefused, meetRivals, meetHim},
-                 .lookAgain = {RZ::WorldBossViewRequest{}},
-                 .onNoAnswer = offerFight,
-                 .holdsPage = true});
+    askForFight(
+        this, RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
+        {.answers = {isRefused, meetRivals, meetHim}, .lookAgain = {RZ::WorldBossViewRequest{}}, .holdsPage = true});
 }
 
 void RZWorldBossLayer::showReward() {

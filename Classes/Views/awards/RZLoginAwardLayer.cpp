@@ -140,9 +140,7 @@ private:
                [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 
         auto* button = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] {
-            // The answer doesn't contain the next award, so the next award is requested as well.
-            take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType}, {},
-                                                 {RZ::OnlineAwardViewRequest{}});
+            take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType}, {});
         });
         panel.add(button, {0.5f, 0.16f});
         disableWhileAsked(button, kAward, [] {
@@ -168,17 +166,18 @@ private:
 
     using Requests = std::vector<RZ::RZClientRequest>;
     /// Sends the request for an award. The answer is shown even if the player has closed this popup by then.
-    /// `lookAgain`: requests that load the awards again after a refusal. `view`: requests for data that the answer
-    /// doesn't contain.
+    /// `lookAgain`: requests that load the awards again after a refusal.
     template <class Answer>
-    void take(const RZ::RZClientRequest& request, Requests lookAgain, Requests view = {}) {
+    void take(const RZ::RZClientRequest& request, Requests lookAgain) {
         const auto tell = [list = engine::WeakRef(this)](const Answer& answer) {
+            // The answer doesn't contain the next award for staying online.
+            if (std::is_same_v<Answer, RZ::OnlineAwardRecieveResponse> && answer.isSuccess)
+                loadAnew<RZ::OnlineAwardViewResponse>(kAward, RZ::OnlineAwardViewRequest{});
             RZLoginAwardLayer* open = list.get();
             if (open && !open->isLeaving_) return open->showAnswer(answer);
             showOutcome(answer, engine::Director::shared().getRunningScene());
         };
-        askServer(request,
-                  {.key = kAward, .answers = {tell}, .view = std::move(view), .lookAgain = std::move(lookAgain)});
+        askServer(request, {.key = kAward, .answers = {tell}, .lookAgain = std::move(lookAgain)});
     }
     void showAnswer(const RZ::ResultResponse& answer) {
         const bool isOnline = type_ == kLoginAwardOnline;

@@ -74,6 +74,7 @@ private:
     void listen();
     /// Sends a request whose answer the battle needs to continue. If no answer comes, gives up.
     void askAndWait(const RZ::RZClientRequest& request, const char* topic, RZ::MessageHandler answer);
+    bool isOfThisBattle(const RZ::FightScriptResponse& response) const;
     void takeScript(const RZ::FightScriptResponse& response);
     void showWhoFights();
     void takeCapture(const RZ::CaptureResultResponse& result);
@@ -237,8 +238,11 @@ void RZFightLayer::beginToFight() {
     if (isAsked(kFighterSwap)) return beginSoon();
     hasBegun_ = true;
     if (script_) return battleBegan();
-    askAndWait(RZ::StartToFightRequest(), kScript,
-               [this](const RZ::FightScriptResponse& response) { takeScript(response); });
+    askAndWait(RZ::StartToFightRequest(), kScript, [this](const RZ::FightScriptResponse& response) {
+        if (!isOfThisBattle(response)) return false;
+        takeScript(response);
+        return true;
+    });
 }
 
 void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* topic, RZ::MessageHandler answer) {
@@ -247,12 +251,8 @@ void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* to
     // The request of the previous battle may still be open, and a second question with the same key wouldn't be sent.
     // So each battle has its own keys.
     const std::string key = topic + std::to_string(number_);
-    ask(request, {.key = key,
-                  .answers = {std::move(answer)},
-                  .onNoAnswer = [this] { giveUp(); },
-                  .tell = {},
-                  .patience = kPatience,
-                  .lapses = true});
+    ask(request,
+        {.key = key, .answers = {std::move(answer)}, .patience = kPatience, .onNoAnswer = [this] { giveUp(); }});
     // The wheel appears only after a second, since most answers come sooner.
     engine::Sprite* wheel = createWaitingWheel();
     wheel->setPosition(field_->getContentSize().width / 2, field_->getContentSize().height * 0.42f);
@@ -261,6 +261,16 @@ void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* to
     field_->addChild(wheel, kWheelOrder);
     follow(
         wheel, [key] { return isAsked(key); }, &engine::Node::setVisible);
+}
+
+/// Whether the script names an enemy of this battle. The script of an earlier battle, which the game has given up, may
+/// still come.
+bool RZFightLayer::isOfThisBattle(const RZ::FightScriptResponse& response) const {
+    constexpr int kEnemies = 2;
+    const auto isStranger = [this](const RZ::FightUnit& unit) {
+        return unit.teamNumber != kEnemies || !battle_->getFightUnitDataByGuid(unit.guid);
+    };
+    return response.isDamaged() || !std::ranges::all_of(response.unitDatas, isStranger);
 }
 
 void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
@@ -327,7 +337,8 @@ void RZFightLayer::openSwap(RZFightUnit* unit) {
     const auto choose = whileAlive(this, [this](const RZFightUnitData& fighter) {
         ask(RZ::ChangeFightCardPositionRequest{.index = static_cast<std::uint8_t>(fighter.index)},
             {.key = kFighterSwap,
-             .answers = {[this](const RZ::ChangeFightCardPositionResponse& swap) { onSwitchUnit(swap); }}});
+             .answers = {[this](const RZ::ChangeFightCardPositionResponse& swap) { onSwitchUnit(swap); }},
+             .patience = kShortPatience});
         beginSoon();
     });
     LoadingData* popup = LoadingFightPlaceData::create(unit->getData(), unit->getData()->partner, choose);

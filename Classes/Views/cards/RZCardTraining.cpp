@@ -163,13 +163,8 @@ void RZCardLayer::settleTraining(bool keep) {
         // The server also refuses if it has no result to decide about. Then the player couldn't train the card again.
         if (settled.isSuccess || !keep) takeProposal(*card, {});
     };
-    const auto forget = [card = card_] {
-        // No answer came, so the game doesn't know whether the server has kept or dropped the result. It clears the
-        // result here. If the player still has to decide, the server sends the result again with the card.
-        takeProposal(*card, {});
-    };
     askServer(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid},
-              {.key = kTraining, .answers = {settle}, .onNoAnswer = forget});
+              {.key = kTraining, .answers = {settle}});
     showPotentialityPanel();
 }
 

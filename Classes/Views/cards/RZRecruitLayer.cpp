@@ -7,7 +7,6 @@
 #include "Protocol/DrawCardResultResponse.h"
 #include "Protocol/DrawableCardListRequest.h"
 #include "Protocol/DrawableCardListResponse.h"
-#include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
@@ -63,23 +62,20 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
     };
     const auto revealOnceKnown = [=] { return reveal(ids->size()); };
     const auto takeResult = [=](const RZ::DrawCardResultResponse& result) {
-        if (!result.isSuccess) {
-            RZTipHelper::confirm(result.errorUnit);
-            return true;
-        }
+        if (!result.isSuccess) return RZTipHelper::confirm(result.errorUnit);
         drawn();
-        // The next draw may have another price, for example after a free one.
-        RZ::sendMsg(RZ::DrawableCardListRequest{});
         *ids = result.cardIDs;
-        return ids->empty() || revealOnceKnown();
+        const bool isDone = ids->empty() || revealOnceKnown();
+        // The next draw may have another price, for example after a free one.
+        if (isDone) return RZ::sendMsg(RZ::DrawableCardListRequest{});
+        // The cards may come after the result. Those that the tables don't contain never do: the others are shown.
+        askServer(RZ::DrawableCardListRequest{},
+                  {.key = kDrawing,
+                   .answers = {[=](const RZ::UpdateCardsResponse&) { return revealOnceKnown(); }},
+                   .patience = kShortPatience,
+                   .onNoAnswer = [=] { reveal(1); }});
     };
-    // Some cards may be missing, because their message was lost or because the tables don't contain them. The other
-    // cards are shown.
-    const auto revealSome = [=] { reveal(1); };
-    askServer(request, {.key = kDrawing,
-                        .answers = {takeResult, [=](const RZ::UpdateCardsResponse&) { return revealOnceKnown(); },
-                                    [=](const RZ::LoadGameRoleDataResponse&) { return revealOnceKnown(); }},
-                        .onNoAnswer = revealSome});
+    askServer(request, {.key = kDrawing, .answers = {takeResult}});
 }
 
 /// The list of pools. During the lesson about recruiting it is locked: it can't be scrolled, but its rows can be

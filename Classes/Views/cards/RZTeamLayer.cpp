@@ -71,10 +71,12 @@ std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
     static int asked = 0;
     const std::string key = "formation " + std::to_string(++asked);
     askServer(RZ::SwitchFormationRequest{.queueUID = team->guid, .formationID = formation},
-              {.key = key, .answers = {[team](const RZ::SwitchFormationResponse& change) {
-                               if (!change.isSuccess) return RZTipHelper::confirm(change.errorUnit);
-                               team->formationID = change.formationID;
-                           }}});
+              {.key = key,
+               .answers = {[team](const RZ::SwitchFormationResponse& change) {
+                   if (!change.isSuccess) return RZTipHelper::confirm(change.errorUnit);
+                   team->formationID = change.formationID;
+               }},
+               .patience = kShortPatience});
     return key;
 }
 
@@ -103,16 +105,15 @@ void RZTeamLayer::build() {
     page.add(TeamBoard::createRows(size), {0.5f, 0.75f}, {0.5f, 1});
     addButtons(page);
     const auto isWaiting = [this] { return isAsked(kTeamChange) || isAsked(kArrangement) || isAsked(lastFormation_); };
-    board_ =
-        TeamBoard::create(size,
-                          {.onTapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
-                           .onMoved = [this](RZCardUserData* card, TeamBoard::Place from,
-                                             TeamBoard::Place to) { moveCard(card, from, to); },
-                           .busyText =
-                               [this](const RZCardUserData* card) {
-                                   return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
-                               },
-                           .isWaiting = isWaiting});
+    board_ = TeamBoard::create(
+        size, {.onTapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
+               .onMoved = [this](RZCardUserData* card, TeamBoard::Place from,
+                                 TeamBoard::Place to) { moveCard(card, from, to); },
+               .busyText =
+                   [this](const RZCardUserData* card) {
+                       return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
+                   },
+               .isWaiting = isWaiting});
     page.add(board_.get(), {0.5f, 0.75f}, {0.5f, 1});
     showFormation();
     follow(
@@ -209,7 +210,7 @@ void RZTeamLayer::addButtons(const Layout& page) {
             if (!team_) return;
             // The server may send no answer if nothing has to change. So the wait is short, and ends without a message.
             askServer(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
-                      {.key = kArrangement, .answers = {endsChange(*team_)}, .tell = {}, .patience = 2});
+                      {.key = kArrangement, .answers = {endsChange(*team_)}, .patience = 2, .onNoAnswer = [] {}});
         });
     page.add(disableWhileAsked(arrange, kArrangement), {0.28f, 0.07f});
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 6, .functionId = kPickTeamFunction},
@@ -258,7 +259,7 @@ void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, Te
                                       .cardGuid = card->guid,
                                       .toPositionIndex = numberOf(to),
                                       .toPositionIsReplace = to.isReplacer},
-        {.key = kTeamChange, .answers = {endsChange(*team_)}, .lookAgain = {RZ::LoadGameRoleDataRequest{}}});
+        {.key = kTeamChange, .answers = {endsChange(*team_)}, .patience = kShortPatience});
 }
 
 void RZTeamLayer::pickTeam() {

@@ -41,10 +41,7 @@ void tell(const RZ::UseItemResponse& use, Telling telling) {
 void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
     const auto askForRanking = [telling](const RZ::UseItemResponse& use) {
         tell(use, telling);
-        if (!use.isSuccess) return;
-        askServer(RZ::LoadAllianceRankRequest{}, {.key = kItemUse,
-                                                  .answers = {[](const RZ::LoadAllianceRankResponse&) {}},
-                                                  .lookAgain = {RZ::LoadAllianceRankRequest{}}});
+        if (use.isSuccess) loadAnew<RZ::LoadAllianceRankResponse>(kItemUse, RZ::LoadAllianceRankRequest{});
     };
     askServer(request, {.key = kItemUse, .answers = {askForRanking}, .lookAgain = {RZ::LoadAllianceRankRequest{}}});
 }

@@ -87,10 +87,7 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
         }
         return true;
     };
-    askServer(request, {.key = kWork,
-                        .answers = {take},
-                        .lookAgain = std::move(lookAgain),
-                        .onNoAnswer = whileAlive(this, [this] { isInDoubt_ = true; })});
+    askServer(request, {.key = kWork, .answers = {take}, .lookAgain = std::move(lookAgain)});
 }
 
 PressAction ForgePage::silently(std::function<void()> onPressed) {

@@ -33,15 +33,13 @@ protected:
 
     // --- One request at a time. Nothing can be chosen until its answer has come and the result has been shown.
     static constexpr auto kWork = "forge";
-    /// Sends the request for the work. After a refusal, or if no answer comes, `lookAgain` reloads the data that the
-    /// page shows. If the player has left the page when the answer comes, a refusal is shown on his current page, and
-    /// `elsewhere` handles a success.
+    /// Sends the request for the work. After a refusal, `lookAgain` reloads the data that the page shows. If the player
+    /// has left the page when the answer comes, a refusal is shown on his current page, and `elsewhere` handles a
+    /// success.
     void order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                std::vector<RZ::RZClientRequest> lookAgain = {}, RZ::MessageHandler elsewhere = {});
     /// Whether the result of the work is being shown.
     bool isShowing() const { return veil_ != nullptr; }
-    /// Whether the last request got no answer in time.
-    bool isInDoubt_ = false;
 
     /// Plays an animation on a transparent layer that takes all touches. `show` starts the animation, and must call
     /// `next` once when it ends. Then `onEnd` runs.

@@ -221,15 +221,11 @@ void RZCardMakeLayer::build() {
     hear([showCards](const RZ::UpdateCardsResponse&) { showCards(); });
     // The teams come last when all of the player's data are loaded again.
     hear([showCards](const RZ::LoadGameQueueDataResponse&) { showCards(); });
-    // After a lost answer, the cards are loaded again while the page is still busy. The game doesn't know whether the
-    // server has done the work, so the choice is cleared then. When a team comes back, its cards can be used again.
+    // When a team comes back, its cards can be used again.
     const auto read = [this] {
         return std::array{isBusy(), RZ::teams().isAway(1), RZ::teams().isAway(2), RZ::teams().isAway(3)};
     };
-    follow(list_.get(), read, [this, showCards](auto*, const auto&) {
-        showCards();
-        if (!isBusy() && std::exchange(isInDoubt_, false)) beginAnew();
-    });
+    follow(list_.get(), read, [showCards](auto*, const auto&) { showCards(); });
 }
 
 void RZCardMakeLayer::addList(const Layout& page) {

@@ -23,19 +23,19 @@
 //              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 //     });
 //     disableWhileAsked(take, kTaking);
+//
 // The functions in `answers` run only while the page exists, but also while another page covers it. If the result must
 // show even after the page has closed, use `askServer` without an owner.
 //
 // Messages that nobody has asked for, or that come twice, don't reach a question. A page that needs them registers with
 // `hear`. The player's state stores every message before the answers run.
 //
-// If no answer comes in time, the player is told, unless anything else has come, and the visible data are loaded again.
-// Until the data or the late answer arrive, the game doesn't know whether the player has paid, so no question with the
-// same key can be asked. If the question has a `view`, its key stays blocked until all of the `view` has been loaded. A
-// late answer is handled like any other, unless `lapses` is set. All of this relies on a server that answers in order.
+// If the player could pay twice, his question stays open until the answer comes, however long that takes. Every 20
+// seconds, the game asks him whether to connect again: a new login loads everything that the server has done. A
+// question whose request does no harm when it is repeated has a `patience` instead, and ends after it.
 
-/// Shows a text on the current page, which says that the server doesn't answer.
-void tellOfSilence();
+/// The usual `Question::patience` in seconds.
+constexpr float kShortPatience = 5;
 
 struct Question {
     /// Names what is asked for, or what pays for it. Only one question with the same key can be open at a time, so
@@ -45,30 +45,15 @@ struct Question {
     /// Handlers for the messages that end the question. A handler that returns false leaves the message to the next
     /// question. Questions that wait for the same class of message get them in the order of their requests.
     std::vector<RZ::MessageHandler> answers = {};
-    /// Handlers for messages that come before the answer and belong to it: each restarts the timeout.
-    std::vector<RZ::MessageHandler> parts = {};
-    /// More requests, which are sent right after the main one. Needed if the server never answers the main request
-    /// itself (`answers` then handle the answer to these), or if its answer doesn't contain everything that has
-    /// changed.
-    std::vector<RZ::RZClientRequest> view = {};
-    /// Requests that are sent after a refusal or a timeout, since the page may show wrong data. After a timeout, `view`
-    /// and the player's own data are requested as well. So list his data only if they may be wrong after a refusal,
-    /// too.
+    /// Requests that are sent after a refusal, since the page may show wrong data.
     std::vector<RZ::RZClientRequest> lookAgain = {};
-    /// Requests that follow `lookAgain`, but only after a timeout: a refusal has changed nothing that they would load.
-    std::vector<RZ::RZClientRequest> lookAfterSilence = {};
-    /// Called once after a timeout.
+    /// Seconds of game time after which the question ends without an answer. 0 for a question that waits for its
+    /// answer, as all must that cost something. Only the player's state stores an answer that comes later.
+    float patience = 0;
+    /// Called after the `patience`, in place of the text that tells the player of the missing answer.
     std::function<void()> onNoAnswer = {};
-    /// Called then to tell the player, but only if no message at all has come since the request: a server may answer in
-    /// another way than the page expects, for example with a bulletin that says why.
-    std::function<void()> tell = tellOfSilence;
-    float patience = 5;  ///< timeout in seconds of game time
-    /// Ignores an answer that comes after the timeout, except that the player's state stores it. For answers that open
-    /// a fight or another page, which the player may no longer want. All other late answers are handled, since they
-    /// tell him what he has won or paid.
-    bool lapses = false;
-    /// Disables the button that leaves the page until the answer or the timeout. For answers that open something the
-    /// player may have paid for: it can't open on the hub.
+    /// Disables the button that leaves the page while the question is open. For answers that open something the player
+    /// may have paid for: it can't open on the hub.
     bool holdsPage = false;
 };
 
@@ -79,6 +64,12 @@ constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 /// Sends the request, unless a question with the same key is open. The question's functions run only while `owner`
 /// exists; without an owner, always.
 void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner = nullptr);
+/// Loads data that an answer lacks, such as the next award. Until they have come, no question with this key can be
+/// asked.
+template <class Response>
+void loadAnew(const std::string& key, const RZ::RZClientRequest& request) {
+    askServer(request, {.key = key, .answers = {[](const Response&) {}, kRefusedByNotice}, .patience = kShortPatience});
+}
 bool isAsked(const std::string& key);
 /// Whether an open question keeps the player on his page (see `Question::holdsPage`).
 bool isPageHeld();

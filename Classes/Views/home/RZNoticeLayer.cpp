@@ -224,13 +224,14 @@ void RZNoticeLayer::takeOut(const std::string& guid) {
 
 /// Asks for a fight against the attacker.
 void RZNoticeLayer::fight(const std::string& avengeId) {
-    askForFight(this, RZ::PVPAvengeRequest{avengeId});
+    askForFight(this, RZ::PVPAvengeRequest{avengeId}, {.patience = kShortPatience});
 }
 
 /// Asks for a replay of the fight. The replay opens by itself when its message comes (see NewsScreens.cpp).
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
-    askForFight(this, RZ::PVPReplayRequest{avengeId}, {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
+    askForFight(this, RZ::PVPReplayRequest{avengeId},
+                {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}, .patience = kShortPatience});
 }
 
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {

@@ -207,15 +207,12 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
 
 void RZSettingLayer::receive(int award) {
     const auto tell = [](const RZ::KeyCodeRewardReceiveResponse& answer) {
-        if (answer.isSuccess) {
-            showReceived(answer.inviteNum);
-        } else {
-            RZTipHelper::confirm(answer.errorUnit);
-        }
+        if (!answer.isSuccess) return RZTipHelper::confirm(answer.errorUnit);
+        showReceived(answer.inviteNum);
+        // The answer doesn't contain the award's new status.
+        loadAnew<RZ::SetUpViewResponse>(kInvitation, RZ::SetUpViewRequest{});
     };
-    // The answer doesn't contain the award's new status, so the page's data is loaded again.
-    askServer(RZ::KeyCodeRewardReceiveRequest{award},
-              {.key = kInvitation, .answers = {tell}, .view = {RZ::SetUpViewRequest{}}});
+    askServer(RZ::KeyCodeRewardReceiveRequest{award}, {.key = kInvitation, .answers = {tell}});
 }
 
 void RZSettingLayer::sendCode() {

@@ -7,14 +7,13 @@
 #include "Protocol/EndLootResultResponse.h"
 #include "Protocol/EndPatrolRequest.h"
 #include "Protocol/JoinLootRequest.h"
-#include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/PatrolViewRequest.h"
 #include "Protocol/PatrolViewResponse.h"
 #include "Protocol/StartLootDataResponse.h"
 #include "Protocol/StartLootRequest.h"
 #include "Protocol/StartPatrolRequest.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
-#include "UserData/Mail.h"
+#include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
@@ -126,24 +125,21 @@ private:
         RZListSelSprite::toggle(this, 0, std::move(entries), [this](const RZSelData& entry) { hours_ = entry.value; });
     }
 
-    /// Sends a request about the errand. The answer says how long the team will be out, and the page shows that time.
+    /// Sends a request about the errand. The server may answer with the new state, or not at all, so the state is
+    /// requested as well. The page shows how long the team will be out.
     void askErrand(const RZ::RZClientRequest& request) {
+        if (isAsked(kOuting)) return;
         const auto tellRefusal = [](const RZ::EndLootResultResponse& result) {
             if (!result.isSuccess && result.errorUnit.errorID > 0) RZTipHelper::confirm(result.errorUnit);
         };
         const auto isTime = [this](const RZ::UpdateNumbericValueResponse& news) { return news.tag == errand_.counter; };
-        Question question{.key = kOuting};
-        if (isLoot()) {
-            question.answers = {[](const RZ::StartLootDataResponse&) {}, tellRefusal, isTime};
-            question.view = {RZ::JoinLootRequest{}};
-        } else {
-            question.answers = {[](const RZ::PatrolViewResponse&) {}, isTime};
-            question.view = {RZ::PatrolViewRequest{}};
-        }
-        // If the first answer is lost, the answer to `view` ends the request. The letter about the errand may be lost
-        // as well, so the mail is loaded again.
-        if (RZ::mail().isLoaded) question.view.emplace_back(RZ::LoadGameNoticeDataRequest{});
-        ask(request, std::move(question));
+        const auto isState = [](const RZ::PatrolViewResponse&) {};
+        const auto isCountdown = [](const RZ::StartLootDataResponse&) {};
+        ask(request, {.key = kOuting,
+                      .answers = isLoot() ? std::vector<RZ::MessageHandler>{isCountdown, tellRefusal, isTime}
+                                          : std::vector<RZ::MessageHandler>{isState, isTime},
+                      .patience = kShortPatience});
+        RZ::sendMsg(isLoot() ? RZ::RZClientRequest(RZ::JoinLootRequest{}) : RZ::PatrolViewRequest{});
     }
 
     void start() {

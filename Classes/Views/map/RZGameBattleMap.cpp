@@ -48,6 +48,7 @@
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
 #include "Views/map/RZGameBattleMapDetailLayer.h"
+#include "Views/map/WayBack.h"
 #include "Views/map/WorldSwitch.h"
 #include "Views/shop/Openers.h"
 #include "engine/actions/Actions.h"
@@ -62,113 +63,12 @@ namespace {
 
 enum Words { NoStaminaLeft = 501616 };
 
-constexpr int kPageTag = 602;
 constexpr int kBannerTag = 1;
 constexpr float kWalkOnSeconds = 3;
-/// Seconds to wait for an answer of the server.
-constexpr float kPatience = 20;
-
-const RZZoneMapInfoData* stageOfRole() {
-    return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(RZ::player().mapInfoID);
-}
-
-/// Loads the areas and the player's data, which the stage may have changed while its answers were lost. The server
-/// sends the teams (LoadGameQueueDataResponse) last, so they end the second request.
-std::vector<LoadingDataUnit> playerRequests() {
-    return {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}),
-            serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{})};
-}
-
-void showAreas(const std::string& reason) {
-    LoadingLayer::replaceScene(LoadingAreaData::create());
-    LoadingLayer::showLayer(
-        LoadingWaringData::create({.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
-}
-
-void giveUpStage() {
-    RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
-    RZ::player().setIsAtWar(false);
-    // An earlier request for the player's data may still be open. Its answer would say that he is on this stage, so the
-    // data are loaded once more.
-    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
-}
-
-/// The server has refused to let the player back into his stage. The reason may pass, so the stage stays his. But he
-/// can begin no other one until he gives it up, and the button for that is on the stage's map.
-void offerToGiveUp(const std::string& reason) {
-    LoadingLayer::replaceScene(LoadingAreaData::create());
-    LoadingLayer::showLayer(
-        LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
-                                   .message = reason + "\n可以稍后再回来。如果放弃这个关卡，下次就要从头再来。",
-                                   .okButton = "放弃",
-                                   .cancelButton = "稍后"},
-                                  giveUpStage));
-}
-
-/// Loads the player's state again after a stage.
-void lookAgain(std::function<void()> next) {
-    LoadingLayer::replaceNone(
-        LoadingData::create({.name = "player after a stage", .units = playerRequests(), .next = std::move(next)}));
-}
-
-/// Leaves a stage that can't be shown, because its table row or its map is missing or its map is damaged. The server
-/// opens no other stage while the player is there.
-void giveUpUnreadable() {
-    RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
-    lookAgain([] {
-        RZ::player().setIsAtWar(false);
-        showAreas("这里的地图打不开，请先去别处冒险。");
-    });
-}
 
 }  // namespace
 
 // --- Opening
-
-LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* chosen) {
-    const bool isReturning = player().getIsAtWar();
-    const RZZoneMapInfoData* row = isReturning ? stageOfRole() : chosen;
-    if (!row && !isReturning) return LoadingAreaData::create();
-    if (!row) return LoadingData::create({.name = "a stage without a row", .onGivenUp = giveUpUnreadable});
-    using Request = StartToPVERequest;
-    const Request request{isReturning ? Request::Return : Request::Enter, row->getFID()};
-    const auto fighters = std::make_shared<std::vector<FightUnit>>();
-    const auto refusal = std::make_shared<std::optional<ErrorOperationUnit>>();
-    const auto isOpen = [fighters, refusal](const LoadMapInfoResponse& map) {
-        *fighters = map.unitDatas;
-        if (!map.isSuccess) *refusal = map.errorUnit;
-        return map.isSuccess;
-    };
-    const auto isUnreadable = std::make_shared<bool>(false);
-    const auto makeMap = [make = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters), isReturning),
-                          isUnreadable] {
-        engine::Node* map = make();
-        *isUnreadable = !map;
-        return map;
-    };
-    std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-infoeffect"),
-                                       spriteSheet("ui-common"),   spriteSheet("ui-battle"),
-                                       spriteSheet("ui-main"),     spriteSheet("ui-rankpay")};
-    units.push_back(serverRequest<LoadMapInfoResponse>(request, isOpen));
-    return LoadingData::create({
-        .name = "RZLoadingGameBattleMapData",
-        .units = std::move(units),
-        .view = makeMap,
-        .sceneTag = kPageTag,
-        .onGivenUp =
-            [refusal, isReturning, isUnreadable] {
-                if (std::exchange(*isUnreadable, false)) return giveUpUnreadable();
-                const bool isRefused = refusal->has_value();
-                const std::string reason = isRefused ? RZTipHelper::reasonOf(**refusal) : kNoAnswerText;
-                if (isRefused && !isReturning) return showAreas(reason);
-                // The game doesn't know whether the player is still on a stage, so his data are loaded again.
-                lookAgain([isRefused, reason] {
-                    if (isRefused && player().getIsAtWar()) return offerToGiveUp(reason);
-                    showAreas(reason);
-                });
-            },
-    });
-}
 
 bool RZGameBattleMap::init() {
     board_ = MapBoard::create(row_->getBattlaMapRoad());
@@ -222,7 +122,7 @@ void RZGameBattleMap::onExit() {
 void RZGameBattleMap::update(float elapsed) {
     if (LoadingLayer::getIsLoading()) return;
     if (std::exchange(needSendSceneLoaded_, false)) RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
-    watchServer(elapsed);
+    silence_.update(elapsed, isWaitingForServer());
     if (hasClosed(shown_) && !getChildByTag(kBannerTag)) goOn(elapsed);
 }
 
@@ -238,9 +138,8 @@ void RZGameBattleMap::goOn(float elapsed) {
         if (!isFightDue() || patience_ <= 0) leaveNow(departure_->type, departure_->next.get());
     } else if (state_ == State::Over) {
         returnMainScene();
-    } else if (silentSeconds_ >= kPatience && !isFightComing && !LoadingLayer::isAnythingToRead()) {
-        // The player has read that an answer is missing, or why there is none.
-        loadAgain();
+    } else if (silence_.isOver() && !isFightComing) {
+        makeWayFor(RZ::RZLoadingGameBattleMapData::create());
     }
 }
 
@@ -256,7 +155,7 @@ void RZGameBattleMap::insertWaitingData(LoadingData* opener) {
 void RZGameBattleMap::open(const MapScreens::Screen& screen) {
     shown_ = screen.opener.get();
     // The result comes after the fight, and can lead to another one.
-    patience_ = Question{}.patience;
+    patience_ = kShortPatience;
     isResultDue_ |= screen.kind == MapScreens::Kind::ChosenFight;
     const bool isFight = screen.kind >= MapScreens::Kind::Fight;
     if (isFight) {
@@ -266,31 +165,10 @@ void RZGameBattleMap::open(const MapScreens::Screen& screen) {
     }
 }
 
-// --- Lost answers
-
 bool RZGameBattleMap::isWaitingForServer() const {
     using RoleState = RZ::RZGameBattleMapRole::State;
     if (state_ != State::OnRoad) return false;
-    return !lostAnswers_.empty() || !role_ || role_->getState() == RoleState::Asking ||
-           role_->getState() == RoleState::Arrived;
-}
-
-void RZGameBattleMap::watchServer(float elapsed) {
-    if (!isWaitingForServer()) {
-        silentSeconds_ = 0;
-        hasReason_ = false;
-    }
-    // The server may go on only when the player has closed what it has opened, such as a story.
-    if (LoadingLayer::isAnythingToRead()) return;
-    const bool wasPatient = silentSeconds_ < kPatience;
-    silentSeconds_ += elapsed;
-    if (wasPatient && silentSeconds_ >= kPatience && !hasReason_) RZConfirmSprite::show(kNoAnswerText);
-}
-
-void RZGameBattleMap::loadAgain() {
-    LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
-    std::ranges::move(playerRequests(), std::back_inserter(opener->plan.units));
-    makeWayFor(opener);
+    return !role_ || role_->getState() == RoleState::Asking || role_->getState() == RoleState::Arrived;
 }
 
 // --- The player's position
@@ -432,34 +310,22 @@ void RZGameBattleMap::roleActIsNone() {
                             this);
 }
 
-void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std::string& key,
-                                   RZ::MessageHandler answer) {
-    const auto endPatience = [this, key] {
-        lostAnswers_.insert(key);
-        silentSeconds_ = kPatience;
-    };
-    ask(request, {.key = key, .answers = {std::move(answer)}, .onNoAnswer = endPatience, .tell = [] {
-                      RZConfirmSprite::show(kNoAnswerText);
-                  }});
-}
-
 void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
     // The dialog may still be open when the stage has ended.
     if (state_ != State::OnRoad) return;
     // The cards are swapped by the handler in `listenToTeam`, which also handles swaps that this page hasn't requested.
     const auto tell = [this](const RZ::ChangeFightCardPositionResponse& swap) {
-        lostAnswers_.erase(kFighterSwap);
         if (!swap.isSuccess) processErrorMessage(swap.errorUnit);
     };
-    askForChange(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)}, kFighterSwap, tell);
+    ask(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)},
+        {.key = kFighterSwap, .answers = {tell}});
 }
 
 void RZGameBattleMap::useItem(const RZ::UseItemRequest& request) {
     const auto tell = [this](const RZ::UseItemResponse& use) {
-        lostAnswers_.erase(kItemUse);
         if (!use.isSuccess) processErrorMessage(use.errorUnit);
     };
-    askForChange(request, kItemUse, tell);
+    ask(request, {.key = kItemUse, .answers = {tell}});
 }
 
 void RZGameBattleMap::rolePropChangeEvent(const char* icon, int value) {
@@ -565,7 +431,7 @@ bool RZGameBattleMap::isFightDue() const {
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     if (!isFightDue()) return leaveNow(type, next);
     // Pressing the button again doesn't extend the wait, but the player may still give up the stage.
-    if (!departure_) patience_ = Question{}.patience;
+    if (!departure_) patience_ = kShortPatience;
     if (!departure_ || type == kGiveUp) departure_ = Departure{type, next};
 }
 

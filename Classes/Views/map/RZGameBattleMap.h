@@ -13,10 +13,10 @@
 #include "Views/map/MapScreens.h"
 #include "Views/map/MapWalker.h"
 #include "Views/map/NewsMap.h"
+#include "Views/map/SilenceWatch.h"
 
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -84,12 +84,8 @@ private:
     void goOn(float elapsed);
     void open(const MapScreens::Screen& screen);
 
+    /// Whether the player can't go on without an answer.
     bool isWaitingForServer() const;
-    /// If an expected answer doesn't come in time, tells the player. When he has read it, `goOn` loads the map again.
-    void watchServer(float elapsed);
-    void loadAgain();
-    /// Sends a request that changes the map. Without an answer, the map is loaded again.
-    void askForChange(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
 
     // --- Messages of the server, in RZGameBattleMapNews.cpp.
     void listen();
@@ -142,12 +138,7 @@ private:
     bool isPushingScene_ = false;                   // the board is zooming into a fight
     bool isResultDue_ = false;  // the server may still send the result of a fight that the player has chosen
     float patience_ = 0;        // seconds for which the way home still waits for that result or for the stage's awards
-
-    // Lost answers.
-    float silentSeconds_ = 0;  // seconds without an expected answer, while the player had nothing to read
-    bool hasReason_ = false;   // meanwhile, the player has read why the server doesn't answer
-    // `Question::key` of each request whose answer was lost and that may have changed the map
-    std::set<std::string> lostAnswers_;
+    SilenceWatch silence_;
 
     // These three only stop automatic walking.
     bool isWaitingActItem_ = false;       // the player has no stamina left, and hasn't used an item for it

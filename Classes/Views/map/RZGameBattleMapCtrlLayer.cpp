@@ -20,6 +20,7 @@
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/Closing.h"
 #include "Views/framework/LoadingLayer.h"
@@ -288,6 +289,8 @@ RZControlButton* RZGameBattleMapCtrlLayer::createMenuItem(const MenuItem& item, 
     darken(icon);
     darken(title);
     if (item.item) {
+        // Until an earlier item has taken effect, the popup wouldn't know whom this one helps.
+        disableWhileAsked(button, kItemUse);
         follow(face.text("", {0.94f, 1}, {.font = kBoldFont, .size = 30, .color = engine::kWhite, .anchor = {1, 1}}),
                [item = item.item] { return "x" + std::to_string(item->count); });
     }
@@ -315,6 +318,7 @@ void RZGameBattleMapCtrlLayer::useItem(int itemId, std::function<void(int result
 }
 
 void RZGameBattleMapCtrlLayer::helpFallen() {
+    if (isAsked(kItemUse)) return;
     useItem(kRevival, whileAlive(this, [this](int result) {
                 const bool hasWayOut = RZ::functions().getFunctionStatus(kToMenu) && RZ::player().hasHome();
                 const bool canRise = RZ::bag().getItemUserDataById(kRevival)->count > 0;

@@ -44,10 +44,12 @@ constexpr int kTooManyCards = 501617;
 
 void RZGameBattleMap::listen() {
     // The server can say in two ways why it doesn't answer: in a notice, and in a bulletin that opens at once.
-    hear([this](const RZ::NoticeResponse& notice) { hasReason_ |= !getCfgText(notice.infoUnit.errorID).empty(); });
+    hear([this](const RZ::NoticeResponse& notice) {
+        if (!getCfgText(notice.infoUnit.errorID).empty()) silence_.noteReason();
+    });
     hear([this](const RZ::BulletinResponse& bulletin) {
         constexpr int kAtOnce = 2;
-        hasReason_ |= bulletin.color == kAtOnce;
+        if (bulletin.color == kAtOnce) silence_.noteReason();
     });
     hear([this](const RZ::LoadMapMonstersDataResponse& monsters) { placeRole(monsters); });
     hear([this](const RZ::GoForwardResponse& answer) {

@@ -178,5 +178,5 @@ void RZPrepareLayer::checkTeam(std::function<void()> go) {
                  RZTipHelper::confirm(result.errorUnit);
              }
          }},
-         .lapses = true});
+         .patience = kShortPatience});
 }

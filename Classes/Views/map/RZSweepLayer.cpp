@@ -64,7 +64,11 @@ private:
     /// A sweep costs stamina, so its result shows even if the popup has been closed.
     void sweep() {
         const auto show = [mapId = mapId_](const RZ::StartRaidsResponse& result) {
-            if (result.isSuccess) return LoadingLayer::showLayer(LoadingSweepingResultData::create(result));
+            if (result.isSuccess) {
+                // The result doesn't say when the next sweep is possible.
+                loadAnew<RZ::RaidsViewResponse>(kSweep, RZ::RaidsViewRequest{});
+                return LoadingLayer::showLayer(LoadingSweepingResultData::create(result));
+            }
             const auto* stage = RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(mapId);
             const bool isTired = stage && RZ::player().act < stage->getPhysicalConsume();
             if (isTired) {
@@ -78,7 +82,7 @@ private:
             return !result.isSuccess;
         };
         askServer(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
-                  {.key = kSweep, .answers = {show, tellWhyNot}, .view = {RZ::RaidsViewRequest{}}});
+                  {.key = kSweep, .answers = {show, tellWhyNot}});
     }
 
     /// A RaidsViewResponse that the game hasn't asked for sets the choice back to capturing monsters. An answer to the

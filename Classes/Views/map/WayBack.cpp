@@ -1,5 +1,7 @@
 #include "Views/map/WayBack.h"
 
+#include "Protocol/LeaveZoneSceneRequest.h"
+#include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
@@ -12,6 +14,11 @@ void openWithWayBack(LoadingData* page) {
     } else {
         LoadingLayer::pushScene(page);
     }
+}
+
+void giveUpStage() {
+    RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
+    RZ::player().setIsAtWar(false);
 }
 
 void openInPlaceOfAll(LoadingData* page) {

@@ -1,6 +1,5 @@
 #include "Views/map/WorldSwitch.h"
 
-#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/NoticeResponse.h"
@@ -10,23 +9,25 @@
 #include "Views/framework/Questions.h"
 
 void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
+    // The request only says "to the other worlds". If it were sent twice, the player would be back where he was. So if
+    // an earlier one got no answer, the game only asks where he is.
+    const bool isUnsure = RZ::activities().placeRequests.isAnyOpen();
+    const RZ::RZClientRequest request =
+        isUnsure ? RZ::RZClientRequest(RZ::LoadGameZoneDataRequest{}) : RZ::SwitchGameZoneDataRequest{};
+    const bool wasAtWar = RZ::player().getIsAtWar();
     RZ::player().setIsAtWar(false);
-    const auto endRequests = [](const RZ::NoticeResponse&) {
+    // If zones come after this, the server has sent them without a request.
+    const auto endRequests = [] {
         RZ::SentRequests& requests = RZ::activities().placeRequests;
         requests.settle(requests.count());
     };
-    // The request only says "to the other worlds". If it were sent twice, the player would be back where he was: the
-    // key prevents that.
-    askServer(RZ::SwitchGameZoneDataRequest{},
-              {.key = kWorldSwitch,
-               .answers = {[onArrived = std::move(onArrived)](const RZ::LoadGameZoneDataResponse&) { onArrived(); },
-                           // After a refusal, the server sends no zones for this request. So if zones come later, the
-                           // server has sent them without a request.
-                           endRequests},
-               // After a refusal, the player is still on his stage.
-               .lookAgain = {RZ::LoadGameRoleDataRequest{}},
-               // The zones come after the role, because pages check the role when the zones arrive.
-               .lookAfterSilence = {RZ::LoadGameZoneDataRequest{}},
-               .lapses = true},
-              page);
+    const auto arrive = [endRequests, onArrived = std::move(onArrived)](const RZ::LoadGameZoneDataResponse&) {
+        endRequests();
+        onArrived();
+    };
+    const auto stay = [endRequests, wasAtWar](const RZ::NoticeResponse&) {
+        endRequests();
+        RZ::player().setIsAtWar(wasAtWar);
+    };
+    askServer(request, {.key = kWorldSwitch, .answers = {arrive, stay}, .patience = kShortPatience}, page);
 }

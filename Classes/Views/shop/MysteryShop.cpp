@@ -48,7 +48,6 @@ constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as fractions of the page'
 
 /// `Question::key` of the request for the goods. Until they come, the buttons stay disabled.
 constexpr auto kGoods = "black market";
-constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
 constexpr auto kNewGoods = "new goods";
 
 bool isOver() {
@@ -95,10 +94,18 @@ bool MysteryShop::areGoodsSeen() const {
 
 void MysteryShop::askForGoods() {
     page_.ask(RZ::MysteryShopViewRequest{}, {.key = kGoods,
-                                             .answers = {kGoodsCome},
-                                             .lookAgain = {RZ::MysteryShopViewRequest{}},
-                                             .onNoAnswer = [this] { forgetGoods(); },
-                                             .tell = {}});
+                                             .answers = {[](const RZ::MysteryShopViewResponse&) {}},
+                                             .patience = kShortPatience,
+                                             .onNoAnswer = [this] { forgetGoods(); }});
+}
+
+/// After the goods' time, asks every second when the next ones come. Waits longer and longer for an answer.
+void MysteryShop::askForTime() {
+    constexpr auto kTime = "black market's hours";
+    if (!(isOver() || isUnanswered_) || isAsked(kGoods) || isAsked(kTime)) return;
+    const auto begin = [this](const RZ::MysteryShopRemainTimeResponse&) { untilTime_.reset(); };
+    page_.ask(RZ::MysteryShopRemainTimeRequest{},
+              {.key = kTime, .answers = {begin}, .patience = untilTime_.next(), .onNoAnswer = [] {}});
 }
 
 /// Called when no answer came. Empties the list, since the server may have replaced the goods by others with the same
@@ -142,10 +149,8 @@ void MysteryShop::show(engine::Node* tab) {
         latestTime_ = 0;
         askForGoods();
     });
-    const auto askForTime = [this](float) {
-        if ((isOver() || isUnanswered_) && !isAsked(kGoods)) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
-    };
-    tab->schedule("hours", askForTime, 1);
+    tab->schedule(
+        "hours", [this](float) { askForTime(); }, 1);
 
     const Layout page(tab);
     page.plate("arena_panel1.png", {1, 0.72f}, {0.5f, 0.07f}, {0.5f, 0});

@@ -2,7 +2,9 @@
 
 #include "Component/RowList.h"
 #include "UserData/RZMysteryShopUserData.h"
+#include "Utils/Backoff.h"
 #include "Utils/SecondsLeft.h"
+#include "Views/framework/Questions.h"
 
 class RZShopLayer;
 
@@ -26,6 +28,7 @@ private:
     /// Whether the player has seen the goods that the server has now.
     bool areGoodsSeen() const;
     void askForGoods();
+    void askForTime();
     void forgetGoods();
     void buy(int uid);
     void refreshGoods();
@@ -33,6 +36,7 @@ private:
     RZShopLayer& page_;
     engine::WeakRef<engine::Node> tab_;  ///< null while the other tab is open
     engine::WeakRef<RowList> list_;
-    bool isUnanswered_ = false;  ///< the last request for the goods got no answer
-    SecondsLeft latestTime_;     ///< the latest end that the server has told for any goods
+    bool isUnanswered_ = false;               ///< the last request for the goods got no answer
+    SecondsLeft latestTime_;                  ///< the latest end that the server has told for any goods
+    Backoff untilTime_{kShortPatience, 300};  ///< patience with the requests for the time
 };

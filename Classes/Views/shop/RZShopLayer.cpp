@@ -16,6 +16,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Shop.h"
 #include "Utils/Colors.h"
+#include "Utils/Random.h"
 #include "Utils/Text.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
@@ -60,8 +61,12 @@ void RZShopLayer::build() {
     mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
     show(Tab::Offers);
     mysteryShop_.listen();
-    hear([](const RZ::UpdateShopResponse&) {
-        if (RZ::shop().isListOutdated) RZ::sendMsg(RZ::LoadShopListRequest{});
+    hear([this](const RZ::UpdateShopResponse&) {
+        if (!RZ::shop().isListOutdated) return;
+        // The server announces new articles one by one, and to all players at the same time.
+        scheduleOnce(
+            "new articles", [](float) { RZ::sendMsg(RZ::LoadShopListRequest{}); },
+            static_cast<float>(randomBetween(1, 5)));
     });
 }
 

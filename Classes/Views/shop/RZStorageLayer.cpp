@@ -120,25 +120,22 @@ private:
         disableWhileAsked(button, kTakingOut);
     }
 
-    /// Takes one thing out of the warehouse, or all of them if `guid` is empty. In that case the answer doesn't name
-    /// what was taken, so the warehouse is loaded again.
+    /// Takes one thing out of the warehouse, or all of them if `guid` is empty.
     void takeOut(const std::string& guid) {
-        std::vector<RZ::RZClientRequest> view;
-        if (guid.empty()) view.emplace_back(RZ::LoadGameWarehouseDataRequest{});
         const std::function<void()> show = whileAlive(this, [this] {
             hasTakenOut_ = true;
             if (RowList* list = wares_.get()) list->showTop();
         });
         // The thing is gone from the warehouse, even if the player has left the page.
-        const auto take = [show](const RZ::TakeOutWarhouseResultResponse& taken) {
+        const auto take = [show, isForAll = guid.empty()](const RZ::TakeOutWarhouseResultResponse& taken) {
             if (!taken.isSuccess) return RZTipHelper::confirm(taken.errorUnit);
             RZ::warehouse().takeOut(taken.guid);
+            // The answer doesn't name everything that was taken.
+            if (isForAll) loadAnew<RZ::LoadGameWarehouseDataResponse>(kTakingOut, RZ::LoadGameWarehouseDataRequest{});
             show();
         };
-        askServer(RZ::TakeOutWarehouseItemRequest{.guid = guid}, {.key = kTakingOut,
-                                                                  .answers = {take},
-                                                                  .view = std::move(view),
-                                                                  .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
+        askServer(RZ::TakeOutWarehouseItemRequest{.guid = guid},
+                  {.key = kTakingOut, .answers = {take}, .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
     }
 
     static constexpr engine::Point kListCorner{0.02f, 0.02f};

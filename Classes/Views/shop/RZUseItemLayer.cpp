@@ -263,10 +263,7 @@ private:
 
 LoadingData* LoadingUseItemData::create(engine::Ref<RZItemUserData> item,
                                         std::function<void(const RZ::UseItemRequest&)> use) {
-    std::vector<LoadingDataUnit> units{spriteSheet("ui-common"), spriteSheet("ui-cardform")};
-    // An earlier item may still have to take effect. The server answers in order, so this answer comes after that.
-    if (isAsked(kItemUse)) units.push_back(serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{}));
     return LoadingData::create({.name = "LoadingUseItemData",
-                                .units = std::move(units),
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
                                 .view = makeScreen<RZUseItemLayer>(std::move(item), use ? std::move(use) : useItem)});
 }

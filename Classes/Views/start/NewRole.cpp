@@ -26,10 +26,7 @@ void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
     askServer(request,
               {.key = kNewRole,
                .answers = {hearRefusal, enter},
-               .parts = {[](const RZ::CreateRoleResponse&) {}},
-               .onNoAnswer = [] { loseServer(kNoAnswerText); },
-               .tell = {},
-               .patience = 10,
-               .lapses = true},
+               .patience = 20,
+               .onNoAnswer = [] { loseServer(kNoAnswerText); }},
               page);
 }

@@ -364,9 +364,8 @@ void StartLayer::onSocketDidConnect() {
                                      .passTime = passport.time,
                                      .pushToken = RZDirector::sharedDirector()->getPushToken()},
               {.answers = {[this](const RZ::LoginServerResponse& answer) { hearLogin(answer); }},
-               .onNoAnswer = [this] { connectionLost(); },
-               .tell = {},
-               .patience = kPatience},
+               .patience = kPatience,
+               .onNoAnswer = [this] { connectionLost(); }},
               this);
 }
 
