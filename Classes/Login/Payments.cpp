@@ -5,26 +5,36 @@
 #include "Login/RZGameLoginManager.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Login/Secrets.h"
+#include "Utils/Backoff.h"
 #include "Utils/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
 
-#include <algorithm>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <utility>
 
 namespace RZ {
 
 namespace {
 
-constexpr auto kReplies = "platforminfo";
+constexpr auto kReplies = "platforminfo", kPaid = "buyItemCall";
+
+struct Receipt {
+    std::string text;
+    bool isSettled = false;  ///< whether the player has been told what became of the payment
+};
 
 /// Name of the secret file that stores the receipts which the account service hasn't confirmed yet, by order id. They
 /// are stored as a secret, since they are worth money.
 constexpr auto kUndelivered = "payments";
+/// A settled receipt is stored in an object, under this name, any other as a text.
+constexpr auto kSettled = "settled";
+/// Held while the file is changed: the platform's replies are stored on the threads that they come from.
+std::mutex storage;
 
 Json::Value readUndelivered() {
     const std::string path = secretPath(kUndelivered);
@@ -32,16 +42,26 @@ Json::Value readUndelivered() {
     return parseJsonObject(text.value_or("")).value_or(Json::objectValue);
 }
 
-void keepUndelivered(const std::string& order, const std::string& receipt) {
+Receipt readReceipt(const Json::Value& receipts, const std::string& order) {
+    const std::string settled = jsonText(receipts[order], kSettled);
+    return settled.empty() ? Receipt{jsonText(receipts, order.c_str())} : Receipt{settled, true};
+}
+
+void keepUndelivered(const std::string& order, const Receipt& receipt) {
+    const std::lock_guard guard(storage);
     Json::Value receipts = readUndelivered();
-    Json::Value& kept = receipts[order];
-    if (kept == Json::Value(receipt)) return;
-    kept = receipt;
+    const Receipt kept = readReceipt(receipts, order);
+    if (kept.text == receipt.text && (kept.isSettled || !receipt.isSettled)) return;
+    Json::Value& entry = receipts[order] = Json::Value();
+    (receipt.isSettled ? entry[kSettled] : entry) = receipt.text;
     storeSecret(kUndelivered, writeJson(receipts));
 }
 
-void forgetReceipt(const std::string& order) {
+/// Doesn't touch a newer receipt that the platform has sent for the order in the meantime.
+void forgetReceipt(const std::string& order, const Receipt& receipt) {
+    const std::lock_guard guard(storage);
     Json::Value receipts = readUndelivered();
+    if (readReceipt(receipts, order).text != receipt.text) return;
     receipts.removeMember(order);
     storeSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
 }
@@ -61,13 +81,43 @@ public:
     }
     /// Returns the delivery for the order, and creates it if there is none. From now on, the delivery sends this
     /// receipt.
-    static Delivery& add(const std::string& order, const std::string& receipt) {
+    static Delivery& add(const std::string& order, const Receipt& receipt) {
         engine::Ref<Delivery>& delivery = all()[order];
         if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
-        delivery->receipt_ = receipt;
-        delivery->wasRefused_ = false;
+        if (delivery->receipt_.text != receipt.text) {
+            delivery->receipt_ = receipt;
+            delivery->wasRefused_ = false;
+        }
+        delivery->receipt_.isSettled |= receipt.isSettled;
         return *delivery;
     }
+
+    /// Sends the receipt now. But one that both servers have refused waits for its time, since they may not know the
+    /// order yet.
+    void hurry() {
+        if (!wasRefused_) start();
+    }
+
+    /// The game server's result is about the receipt that was sent last. But a refusal is rather about a settled
+    /// receipt that was sent again. Returns false if the receipt was settled before.
+    static bool noteResult(bool isSuccess) {
+        engine::Ref<Delivery> delivery = lastSent().get();
+        for (const auto& [order, other] : all()) {
+            if (!isSuccess && other->receipt_.isSettled && !other->isRefusedByGame_) delivery = other;
+        }
+        if (!delivery) return true;
+        const bool isNews = !std::exchange(delivery->receipt_.isSettled, true);
+        keepUndelivered(delivery->order_, delivery->receipt_);
+        if (!isSuccess) {
+            delivery->isRefusedByGame_ = true;
+            delivery->endIfRefused();
+        }
+        return isNews;
+    }
+
+private:
+    static constexpr auto kAgain = "again";
+    static constexpr float kLongestWait = 180, kWaitAfterRefusal = 60;
 
     /// Sends the receipt, unless an earlier attempt still waits for its answer.
     void start() {
@@ -80,26 +130,15 @@ public:
         isRefusedByService_ = isRefusedByGame_ = false;
         lastSent() = this;
         RZGameLoginManager::getInstance().getBuyItemCall(
-            order_, receipt_, [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_](ReceiptAnswer answer) {
-                const bool isRenewed = keeper->receipt_ != sent;
+            order_, receipt_.text,
+            [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_.text](ReceiptAnswer answer) {
+                const bool isRenewed = keeper->receipt_.text != sent;
                 if (answer == ReceiptAnswer::Taken && !isRenewed) return keeper->end("delivered");
                 keeper->tryAgain();
                 keeper->isRefusedByService_ = answer == ReceiptAnswer::Refused && !isRenewed;
                 keeper->endIfRefused();
             });
     }
-
-    /// The game server's refusal is about the receipt that was sent last.
-    static void noteRefusalByGame() {
-        const engine::Ref<Delivery> delivery = lastSent().get();
-        if (!delivery) return;
-        delivery->isRefusedByGame_ = true;
-        delivery->endIfRefused();
-    }
-
-private:
-    static constexpr auto kAgain = "again";
-    static constexpr float kLongestWait = 60;
 
     static engine::WeakRef<Delivery>& lastSent() {
         static engine::WeakRef<Delivery> delivery;
@@ -110,30 +149,29 @@ private:
         if (!isRefusedByService_ || !isRefusedByGame_) return;
         if (wasRefused_) return end("refused");
         wasRefused_ = true;
-        isRefusedByService_ = isRefusedByGame_ = false;
-        wait_ = kLongestWait;
+        isRefusedByService_ = false;
+        waits_ = Backoff(kWaitAfterRefusal, kLongestWait);
         tryAgain();
     }
 
     void end(const char* outcome) {
         engine::log("orderID = %s is %s", order_.c_str(), outcome);
         engine::Director::shared().scheduler().unschedule(this, kAgain);
-        forgetReceipt(order_);
+        forgetReceipt(order_, receipt_);
         all().erase(order_);
     }
 
-    /// Calls `start` again after a while. The wait doubles with each attempt, from one second up to one minute.
     void tryAgain() {
         engine::Director::shared().scheduler().schedule(
-            this, kAgain, [keeper = engine::Ref<Delivery>(this)](float) { keeper->start(); }, wait_, 0, 0, false);
-        wait_ = std::min(2 * wait_, kLongestWait);
+            this, kAgain, [keeper = engine::Ref<Delivery>(this)](float) { keeper->start(); }, waits_.next(), 0, 0,
+            false);
     }
 
     const std::string order_;
-    std::string receipt_;
+    Receipt receipt_;
     /// expires when the HTTP client deletes the request's callback, whether it was called or not
     std::weak_ptr<bool> attempt_;
-    float wait_ = 1;
+    Backoff waits_{1, kLongestWait};
     // who has refused the receipt since it was last sent
     bool isRefusedByService_ = false, isRefusedByGame_ = false;
     bool wasRefused_ = false;  ///< by both, once before
@@ -143,13 +181,28 @@ private:
 /// receipt is sent before.
 bool isServiceFound = false;
 
+std::string orderOf(const engine::Value& payment) {
+    return payment["orderID"].asText();
+}
+
+Receipt receiptOf(const engine::Value& payment) {
+    return {payment["buyidentifier"].asText()};
+}
+
+/// Payments are stored from the moment when the library is loaded: the platform may report one of the last run before
+/// the game starts, and end the game before its first frame.
+[[maybe_unused]] const bool isKeeping = [] {
+    engine::HostBridge::shared().keepReplies(
+        kReplies, kPaid, [](const engine::Value& payment) { keepUndelivered(orderOf(payment), receiptOf(payment)); });
+    return true;
+}();
+
 void listenForPayments() {
-    engine::HostBridge::shared().registerReply(kReplies, "buyItemCall", nullptr, [](const engine::Value& payment) {
-        const std::string order = payment["orderID"].asText(), receipt = payment["buyidentifier"].asText();
+    engine::HostBridge::shared().registerReply(kReplies, kPaid, nullptr, [](const engine::Value& payment) {
+        const std::string order = orderOf(payment);
         engine::log("orderID = %s", order.c_str());
-        keepUndelivered(order, receipt);
-        Delivery& delivery = Delivery::add(order, receipt);
-        if (isServiceFound) delivery.start();
+        Delivery& delivery = Delivery::add(order, receiptOf(payment));
+        if (isServiceFound) delivery.hurry();
     });
 }
 
@@ -176,15 +229,15 @@ void acceptPayments() {
     listenForPayments();
 }
 
-void noteFailedPayment() {
-    Delivery::noteRefusalByGame();
+bool notePaymentResult(bool isSuccess) {
+    return Delivery::noteResult(isSuccess);
 }
 
 void resumePayments() {
     isServiceFound = true;
     const Json::Value receipts = readUndelivered();
-    for (const std::string& order : receipts.getMemberNames()) Delivery::add(order, jsonText(receipts, order.c_str()));
-    for (const auto& [order, delivery] : Delivery::all()) delivery->start();
+    for (const std::string& order : receipts.getMemberNames()) Delivery::add(order, readReceipt(receipts, order));
+    for (const auto& [order, delivery] : Delivery::all()) delivery->hurry();
 }
 
 }  // namespace RZ

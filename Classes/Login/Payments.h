@@ -19,11 +19,13 @@ bool buyOffer(const RZPayInfoData& offer, const std::string& playerId);
 /// receipts are only stored, since the update may change the account service's address.
 void acceptPayments();
 
-/// Called when the game server reports that a payment has failed. It doesn't say which one.
-void noteFailedPayment();
+/// Called when the game server reports what became of a payment. It doesn't say of which one. False if the player has
+/// already been told of this payment: a receipt may be sent and refused several times, even after it was credited.
+bool notePaymentResult(bool isSuccess);
 
 /// Sends all stored receipts to the account service, also those of an earlier run. Called when the service may be
-/// reachable again: after the update, at a login, and when the player returns to the game.
+/// reachable again: after the update, at a login, and when the player returns to the game. A receipt that both servers
+/// have refused once waits for its second attempt.
 void resumePayments();
 
 }  // namespace RZ

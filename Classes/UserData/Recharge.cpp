@@ -34,9 +34,10 @@ void beginPayment(const PayItemResponse&) {
 
 void endPayment(const PayResultResponse& response) {
     engine::log("充值反馈消息: %s", response.isSuccess ? "credited" : "refused");
+    const bool isNews = notePaymentResult(response.isSuccess);
     if (!response.isSuccess) {
-        noteFailedPayment();
-        return tellNews(PaymentEnded{.reason = response.errorUnit});
+        if (isNews) tellNews(PaymentEnded{.reason = response.errorUnit});
+        return;
     }
     recharge().isFirst = false;
     // If the server lists the product twice, the last entry counts.

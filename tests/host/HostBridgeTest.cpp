@@ -43,6 +43,17 @@ TEST_F(HostBridgeTest, AReplyFromAnyThreadIsHandledInALaterFrame) {
     EXPECT_EQ(heard, std::vector<std::string>{"b:value"});
 }
 
+TEST_F(HostBridgeTest, AKeptReplyIsStoredBeforeItsPostReturnsAndHandledOnce) {
+    static std::string stored;
+    bridge.keepReplies("group", "payment", [](const engine::Value& data) { stored += data["key"].asText(); });
+    listen("payment", nullptr);
+    std::thread([this] { bridge.postReply("group", "payment", Dictionary{{"key", "value"}}); }).join();
+    EXPECT_EQ(stored, "value");
+    passFrames();
+    EXPECT_EQ(stored, "value");
+    EXPECT_EQ(heard, std::vector<std::string>{"payment:value"});
+}
+
 TEST_F(HostBridgeTest, MessagesWaitUntilTheHostIsReady) {
     const auto handler = [this](const std::string& message, const engine::Value& data) {
         heard.push_back(message + ":" + data["key"].asText());

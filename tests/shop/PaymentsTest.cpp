@@ -9,6 +9,8 @@
 #include "tests/support/PlayerTest.h"
 #include "tests/support/SmallStorage.h"
 
+#include <thread>
+
 namespace {
 
 using practice::Fault;
@@ -37,7 +39,7 @@ protected:
 
     static bool isReceiptStored() { return std::filesystem::exists(secretPath("payments")); }
 
-    static constexpr auto kReceipt = "desktop-receipt";
+    static constexpr auto kReceipt = "desktop-receipt", kFailed = "付款没有成功";
     const std::string folder = engine::Files::shared().writablePath();
 };
 
@@ -110,7 +112,7 @@ TEST_F(Payments, FailuresAreReportedAndCostNothing) {
     openRecharge();
     host::setPayments(host::Payment::Refused);
     payFirstOffer();
-    EXPECT_TRUE(comes("付款没有成功"));
+    EXPECT_TRUE(comes(kFailed));
     host::setPayments(host::Payment::Cancelled);
     play("wait 2");
     payFirstOffer();
@@ -253,16 +255,22 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
 }
 
 TEST_F(Payments, OnlyAReceiptThatBothServersRefuseTwiceIsDropped) {
-    constexpr auto kFailed = "付款没有成功";
     openRecharge();
     host::setPayments(host::Payment::Refused);
     payFirstOffer();
-    for (const bool isFirst : {true, false}) {
-        EXPECT_TRUE(comes(kFailed));
-        EXPECT_TRUE(comes([&] { return !shows(kFailed); }));
-        EXPECT_EQ(isReceiptStored(), isFirst);
-    }
-    EXPECT_FALSE(comes([&] { return shows(kFailed); }, 70)) << "the receipt was sent again";
+    EXPECT_TRUE(comes(kFailed));
+    EXPECT_TRUE(comes([&] { return !shows(kFailed); }));
+    // The player comes back from another app, and pays for the same article with success. The refused receipt is sent
+    // once more, but the player knows that it was refused.
+    RZApplication::create()->applicationWillEnterForeground();
+    host::setPayments(host::Payment::Paid);
+    play("wait 2");
+    payFirstOffer();
+    EXPECT_TRUE(comes("充值成功"));
+    EXPECT_TRUE(isReceiptStored());
+    EXPECT_FALSE(comes([&] { return shows(kFailed) || !isReceiptStored(); }, 30));
+    EXPECT_FALSE(comes([&] { return shows(kFailed); }, 70));
+    EXPECT_FALSE(isReceiptStored());
 
     // The player has lost the connection, so the account service alone refuses the receipt.
     RZ::stopConnectToServer();
@@ -288,7 +296,7 @@ TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
     const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
     EXPECT_NE(kept.find("desktop-receipt"), kept.rfind("desktop-receipt"));
     server().clearFaults();
-    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 12; }, 65));
+    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 12; }));
 
     // When the player comes back to the game, or logs in, the receipt is sent at once.
     const std::pair<const char*, std::function<void()>> returns[] = {
@@ -382,16 +390,24 @@ TEST_F(Payments, CostWhatTheOfferSays) {
 
 TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
     const int before = countPaidYuan();
-    storeSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
-    // The platform reports another payment during the update. Its receipt is stored at once, since the game may end
-    // again.
+    const std::string order = "1:" + RZ::player().guid;
+    // The player already knows that the second receipt was refused.
+    storeSecret("payments", R"({")" + order + R"(:then": "desktop-receipt", ")" + order +
+                                R"(:refused": {"settled": "worthless"}})");
+    // The platform reports another payment during the update. Its receipt is stored at once, since the phone may end
+    // the game in the background, before its next frame.
     RZ::acceptPayments();
-    const engine::Dictionary early{{"orderID", "1:" + RZ::player().guid + ":early"}, {"buyidentifier", kReceipt}};
-    engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", early);
-    run(5);
+    const engine::Dictionary early{{"orderID", order + ":early"}, {"buyidentifier", kReceipt}};
+    std::thread([&] { engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", early); }).join();
     EXPECT_EQ(countReceipts(), 2);
     RZ::resumePayments();
     EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 12; }));
+    bool isToldAgain = false;
+    EXPECT_TRUE(comes([&] {
+        isToldAgain |= shows(kFailed);
+        return !isReceiptStored();
+    }));
+    EXPECT_FALSE(isToldAgain);
 }
 
 }  // namespace

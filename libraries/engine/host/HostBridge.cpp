@@ -33,14 +33,18 @@ void HostBridge::registerReply(const std::string& group, const std::string& name
 }
 
 void HostBridge::postReply(std::string group, std::string name, Value data) {
+    if (const auto keeper = keepers_.find({group, name}); keeper != keepers_.end()) keeper->second(data);
+    deliverLater(std::move(group), std::move(name), std::move(data));
+}
+
+void HostBridge::deliverLater(std::string group, std::string name, Value data) {
     Director::shared().scheduler().performOnMainThread([this, group = std::move(group), name = std::move(name),
                                                         data = std::move(data)] { deliver(group, name, data); });
 }
 
 void HostBridge::deliver(const std::string& group, const std::string& name, const Value& data) {
-    // Before the game has started, nobody listens. The reply waits, since it may be about a payment of the last run,
-    // which must not get lost.
-    if (Director::shared().sceneCount() == 0) return postReply(group, name, data);
+    // Before the game has started, nobody listens, so the reply waits.
+    if (Director::shared().sceneCount() == 0) return deliverLater(group, name, data);
     // A copy, because the callback may unregister itself while it runs.
     const OnReply onReply = groups_[group][name];
     if (onReply) return onReply(data);

@@ -26,10 +26,15 @@ public:
     /// before it was set, since a host may be ready later than the game. A host that ends sets an empty function.
     void setHandler(Handler handler);
     /// Calls the function that is registered for this reply, in a later frame, once the game has started. Any thread
-    /// may call this.
+    /// may call this. A reply that the game keeps is stored when this returns.
     void postReply(std::string group, std::string name, Value data = {});
 
     // --- The game's side, on the main thread.
+    /// Sets a function that stores each reply of this name, since the process may end before a later frame.
+    /// `postReply` calls it, so it must work on any thread. The game sets it before the host can reply.
+    void keepReplies(const std::string& group, const std::string& name, OnReply keep) {
+        keepers_[{group, name}] = std::move(keep);
+    }
     void send(const std::string& message, const Value& parameters = {});
     /// Sets the function for a reply, in place of an earlier one for the same name. The owner, such as a screen, isn't
     /// kept alive, and the function doesn't run any more once the owner is gone. A function without an owner stays
@@ -41,11 +46,13 @@ public:
     void removeGroup(const std::string& group) { groups_.erase(group); }
 
 private:
+    void deliverLater(std::string group, std::string name, Value data);
     void deliver(const std::string& group, const std::string& name, const Value& data);
 
     Handler handler_;
     std::vector<std::pair<std::string, Value>> waiting_;  ///< messages that were sent while there was no handler
     std::map<std::string, std::map<std::string, OnReply>> groups_;
+    std::map<std::pair<std::string, std::string>, OnReply> keepers_;  ///< by group and name
 };
 
 }  // namespace engine
