@@ -65,6 +65,19 @@ bool isList(const Json::Value& answer) {
     return answer.isArray() || answer.empty();
 }
 
+/// Whether a file that the settings list has gone, as after a cleaner, or in a restored backup. If a later update has
+/// made a folder of the file, or a file of its folder, it isn't lost.
+bool hasLostFiles() {
+    const Settings& settings = Settings::shared();
+    return std::ranges::any_of(settings.keys(), [&](const std::string& key) {
+        const DataRes file{.name = key.substr(0, key.rfind("_n"))};
+        if (key != file.getNamekey() || !settings.has(file.getVkey())) return false;
+        std::error_code failure;
+        const fs::file_status found = fs::status(engine::Files::shared().writablePath() + file.name, failure);
+        return found.type() == fs::file_type::not_found && failure != std::errc::not_a_directory;
+    });
+}
+
 /// Deletes whatever prevents the file from being written: a file that has the name of its folder, or a folder that has
 /// the file's own name. An earlier update may have created it.
 void clearPathFor(const DataRes& file) {
@@ -130,7 +143,11 @@ void UpdateRes::ask(const std::string& url, Reader read, std::chrono::seconds pa
 bool UpdateRes::verifyUpdateCallback(const Json::Value& answer) {
     mainUrl_ = jsonText(answer, "url");
     if (mainUrl_.empty()) return false;
-    if (Settings::shared().getString(Setting::Version) != RZDirector::sharedDirector()->getShortVersion()) removeRes();
+    if (Settings::shared().getString(Setting::Version) != RZDirector::sharedDirector()->getShortVersion()) {
+        removeRes();
+    } else if (hasLostFiles()) {
+        forgetRes();
+    }
     ask(mainUrl_ + "updateconfig.json", &UpdateRes::sendConfigCallback);
     return true;
 }
@@ -145,6 +162,12 @@ void UpdateRes::removeRes() {
         engine::log("删除文件 %s", entry.path().c_str());
         fs::remove_all(entry.path(), ignored);
     }
+    forgetRes();
+}
+
+/// Removes the versions of all lists and files from the settings, so that all lists are read again. Files that are
+/// still complete aren't downloaded again.
+void UpdateRes::forgetRes() {
     engine::Dictionary kept{{Setting::Version, RZDirector::sharedDirector()->getShortVersion()}};
     for (const char* name : Setting::OfPlayer) {
         if (Settings::shared().has(name)) kept[name] = Settings::shared().getString(name);

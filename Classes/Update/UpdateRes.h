@@ -82,6 +82,7 @@ private:
     bool sendConfigCallback(const Json::Value& answer);
     bool onGetFinished(const Json::Value& answer);
     void removeRes();
+    void forgetRes();
     void check();
     void doDownFile();
     void onDownloadEnd();

@@ -140,6 +140,28 @@ TEST_F(UpdateResTest, ListsOfVersion0AreFetchedOnceAndOnlyIfTheGameCameWithoutTh
     EXPECT_EQ(service.asked, "version updateconfig.json ");
 }
 
+TEST_F(UpdateResTest, OnlyLostFilesAreDownloadedAgain) {
+    service.pages["updateconfig.json"] = R"([{"n": "left-out.json", "v": 0}, {"n": "a.json", "v": 1}])";
+    service.pages["left-out.json"] = R"([{"n": "base", "p": "deep/", "s": 4, "v": 1}])";
+    service.pages["a.json"] = R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "two", "p": "", "s": 3, "v": 1}])";
+    service.pages["deep/base"] = "BASE";
+    service.pages["one"] = "ONE";
+    service.pages["two"] = "TWO";
+    update();
+    Settings::shared().setString("USERNAME", "Ada");
+    std::filesystem::remove_all(folder + "deep");
+    std::filesystem::remove(folder + "two");
+    // The service can't be reached at the first attempt.
+    const std::string lists = std::exchange(service.pages["updateconfig.json"], "");
+    EXPECT_EQ(update(), UpdateRes::kNoAnswer);
+    service.pages["updateconfig.json"] = lists;
+    EXPECT_EQ(update(), UpdateRes::kNoError);
+    EXPECT_EQ(service.asked, "version updateconfig.json left-out.json a.json deep/base two ");
+    EXPECT_EQ(Settings::shared().getString("USERNAME"), "Ada");
+    update();
+    EXPECT_EQ(service.asked, "version updateconfig.json ");
+}
+
 TEST_F(UpdateResTest, ANewGameVersionDeletesFilesButKeepsTheAccountAndTheVolumes) {
     service.pages["updateconfig.json"] = "[]";
     data.write("neighbour", "x");
@@ -262,6 +284,8 @@ TEST_F(UpdateResTest, AFolderMayBecomeAFileAndAFileAFolder) {
         EXPECT_EQ(update(), UpdateRes::kNoError) << version;
         const bool isSecond = version == 2;
         EXPECT_EQ(stored(isSecond ? "one/x" : "one") + stored(isSecond ? "two" : "two/deep/x"), "newnew") << version;
+        update();
+        EXPECT_EQ(service.asked, "version updateconfig.json ") << "the replaced files count as lost";
     }
 }
 

@@ -36,6 +36,14 @@ bool Settings::has(const std::string& key) const {
     return !find(key).isNull();
 }
 
+std::vector<std::string> Settings::keys() const {
+    std::lock_guard guard(lock_);
+    readIfNeeded();
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : values_) keys.push_back(key);
+    return keys;
+}
+
 void Settings::setInt(const std::string& key, int value) {
     store(key, std::to_string(value));
 }

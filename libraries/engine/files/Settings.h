@@ -4,6 +4,7 @@
 
 #include <mutex>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -18,6 +19,7 @@ public:
     float getFloat(const std::string& key, float fallback = 0) const;
     std::string getString(const std::string& key, const std::string& fallback = {}) const;
     bool has(const std::string& key) const;
+    std::vector<std::string> keys() const;
 
     void setInt(const std::string& key, int value);
     void setFloat(const std::string& key, float value);
