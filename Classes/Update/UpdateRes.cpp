@@ -28,6 +28,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr auto kSystem = "&t=iphone";  ///< ends the address that is asked first
+
 constexpr int kComplete = 10;  ///< value of the setting `IsComplete`
 
 /// How often complete files are recorded in the settings.
@@ -105,7 +107,6 @@ UpdateRes* UpdateRes::create(const std::string& url, UpdateResDelegate* delegate
 }
 
 bool UpdateRes::init(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl) {
-    constexpr auto kSystem = "&t=iphone";
     url_ = url + kSystem;
     if (!otherUrl.empty()) otherUrl_ = otherUrl + kSystem;
     delegate_ = delegate;
@@ -125,6 +126,10 @@ void UpdateRes::verifyUpdate() {
     ask(url_, &UpdateRes::verifyUpdateCallback);
 }
 
+bool UpdateRes::hasFailedAt(const std::string& url) const {
+    return failedUrl_ == url + kSystem;
+}
+
 void UpdateRes::ask(const std::string& url, Reader read, std::chrono::seconds patience) {
     engine::HttpClient::shared().send(
         {.url = url,
@@ -135,7 +140,10 @@ void UpdateRes::ask(const std::string& url, Reader read, std::chrono::seconds pa
              if (answer && (this->*read)(*answer)) return;
              engine::log("error buffer: %s", response.succeeded() ? "makes no sense" : response.error.c_str());
              const bool isServiceFound = !mainUrl_.empty();
-             if (!isServiceFound && !otherUrl_.empty()) return ask(std::exchange(otherUrl_, ""), read);
+             if (!isServiceFound && !otherUrl_.empty()) {
+                 failedUrl_ = url;
+                 return ask(std::exchange(otherUrl_, ""), read);
+             }
              fail(kNoAnswer, "资源更新失败:无法连接服务器!");
          })});
 }

@@ -72,6 +72,8 @@ public:
 
     void verifyUpdate();
     ErrorCode getErrorCode() const { return errorCode_; }
+    /// Whether this address gave no usable answer, so that `otherUrl` was asked.
+    bool hasFailedAt(const std::string& url) const;
 
 private:
     /// Reads an answer of the service; false when it makes no sense.
@@ -91,7 +93,7 @@ private:
     void finish();
     void fail(ErrorCode code, const std::string& text);
 
-    std::string url_, otherUrl_;
+    std::string url_, otherUrl_, failedUrl_;
     UpdateResDelegate* delegate_ = nullptr;
     ErrorCode errorCode_ = kNoError;
     std::string mainUrl_;  ///< the address of the folder that contains the files

@@ -80,6 +80,19 @@ TEST_F(StartTest, APaymentIsSentToTheServerAddressFromTheUpdate) {
     EXPECT_TRUE(server->complaints().empty()) << "the payment was sent to the old address";
 }
 
+TEST_F(StartTest, APaymentIsSentToThePackagedAddressIfTheStoredOneIsDead) {
+    serve({.world = SAMPLE_WORLD});
+    files.write("data/settings.plist", "<plist><dict><key>KEY_VERSION</key><string>v1.0</string></dict></plist>");
+    files.write("data/socket/socketConfig.plist",
+                "<plist><dict><key>webServer</key><string>http://127.0.0.1:1/</string></dict></plist>");
+    files.write("data/payments.key", R"({"order": "receipt"})");
+    host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
+    stage.startGame();
+    host::play(stage, "until \"点击屏幕跳过\"\nwait 1");
+    EXPECT_TRUE(fs::exists(files.path("data/socket/socketConfig.plist")));
+    EXPECT_EQ(server->complaints().size(), 1) << "the order, which is unknown there, hasn't arrived";
+}
+
 TEST_F(StartTest, ANewVersionIgnoresTheServerAddressOfAnOldUpdate) {
     serve({.world = SAMPLE_WORLD});
     files.write("data/socket/socketConfig.plist",

@@ -75,7 +75,10 @@ void UpdateLayer::curentResProcess(int index, int count, unsigned long received,
 void UpdateLayer::updateResEnd() {
     engine::log("更新资源完成");
     status_->setString("更新已完成");
-    RZ::RZGameLoginManager::getInstance().configure(RZ::readSocketConfig());
+    // If the stored address is dead, and the update has brought no other one, the game needs the one that has answered.
+    const engine::Value config = RZ::readSocketConfig();
+    const bool isDead = update_->hasFailedAt(versionQuery(config));
+    RZ::RZGameLoginManager::getInstance().configure(isDead ? RZ::readPackagedSocketConfig() : config);
     RZ::resumePayments();
     Director::shared().replaceScene(IntroLayer::scene());
 }
