@@ -33,6 +33,7 @@ struct Hub {
     bool isSetUp = false;
     ServerSession session;
     std::map<std::int32_t, std::string> responseNames;
+    RZMessageDelegate* playerState = nullptr;
     std::vector<RZMessageDelegate*> delegates;
     int deliveries = 0;  ///< how many calls of `deliver` are running: a delegate's `process` may call `deliver` again
     std::map<std::int32_t, int> sentCounts;
@@ -89,6 +90,10 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
     return response;
 }
 
+void offer(RZMessageDelegate* delegate, RZServerResponse& response) {
+    if (delegate && delegate->isProcesssMsgCode(response.msgCode())) delegate->process(&response);
+}
+
 }  // namespace
 
 void deliver(RZServerResponse& response) {
@@ -97,10 +102,8 @@ void deliver(RZServerResponse& response) {
     ++hub().receivedCount;
     ++hub().deliveries;
     const std::size_t count = hub().delegates.size();
-    for (std::size_t i = 0; i < count; ++i) {
-        RZMessageDelegate* delegate = hub().delegates[i];
-        if (delegate && delegate->isProcesssMsgCode(response.msgCode())) delegate->process(&response);
-    }
+    offer(hub().playerState, response);
+    for (std::size_t i = 0; i < count; ++i) offer(hub().delegates[i], response);
     if (--hub().deliveries == 0) std::erase(hub().delegates, nullptr);
 }
 
@@ -175,6 +178,11 @@ void registDelegate(RZMessageDelegate* delegate) {
 
 void unregistDelegate(RZMessageDelegate* delegate) {
     std::ranges::replace(hub().delegates, delegate, nullptr);
+    if (hub().playerState == delegate) hub().playerState = nullptr;
+}
+
+void registPlayerState(RZMessageDelegate* state) {
+    hub().playerState = state;
 }
 
 void registSocketDelegate(RZSocketDelegate* delegate) {

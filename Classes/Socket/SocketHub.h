@@ -54,7 +54,10 @@ void logout();
 /// in the sequence in which they registered; registering twice has no effect. They aren't owned.
 void registDelegate(RZMessageDelegate* delegate);
 void unregistDelegate(RZMessageDelegate* delegate);
-/// Passes a message to all delegates, as if the server had sent it.
+/// Registers the player's state, which gets every message before all delegates do. It isn't owned, either, and leaves
+/// with `unregistDelegate`.
+void registPlayerState(RZMessageDelegate* state);
+/// Passes a message to the player's state and to all delegates, as if the server had sent it.
 void deliver(RZServerResponse& response);
 /// How many messages were delivered since the game was started.
 int countReceived();

@@ -71,7 +71,7 @@ RZUserData::~RZUserData() {
 }
 
 void RZUserData::startServer() {
-    registDelegate(this);
+    registPlayerState(this);
 }
 
 void RZUserData::process(RZServerResponse* response) {

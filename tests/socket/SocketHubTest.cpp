@@ -96,6 +96,14 @@ protected:
         return outcomes.substr(told);
     }
 
+    static void deliver(int result) {
+        constexpr std::size_t kLength = 2;
+        const std::string body = frame(10002, result).substr(kLength);
+        RZ::LoginServerResponse response;
+        response.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
+        RZ::deliver(response);
+    }
+
     static void runFrames(int count) {
         for (int i = 0; i < count; ++i) RZ::dispatchServerResponses();
     }
@@ -117,6 +125,24 @@ TEST_F(SocketHub, DeliversOneMessagePerFrameInOrder) {
     EXPECT_EQ(heard, "a1b1a2b2");
 }
 
+TEST_F(SocketHub, ThePlayersStateHearsEachMessageFirst) {
+    struct State : RZ::RZMessageDelegate {
+        explicit State(std::string& heard) : heard(heard) {}
+        ~State() override { RZ::unregistDelegate(this); }
+        bool isProcesssMsgCode(int) override { return true; }
+        void process(RZ::RZServerResponse*) override { heard += "state "; }
+        std::string& heard;
+    };
+    const Receiver page(heard, 'a');
+    {
+        State state(heard);
+        RZ::registPlayerState(&state);
+        deliver(1);
+    }
+    deliver(2);
+    EXPECT_EQ(heard, "state a1a2");
+}
+
 TEST_F(SocketHub, DelegatesMayBeAddedAndRemovedWhileTheyAreCalled) {
     const Peer peer = connect();
     Receiver first(heard, 'a');
@@ -135,13 +161,6 @@ TEST_F(SocketHub, MessagesDeliveredDuringACallbackReachAllDelegates) {
     Receiver first(heard, 'a');
     auto leaving = std::make_unique<Receiver>(heard, '-');
     Receiver second(heard, 'b'), third(heard, 'c');
-    const auto deliver = [](int result) {
-        constexpr std::size_t kLength = 2;
-        const std::string body = frame(10002, result).substr(kLength);
-        RZ::LoginServerResponse response;
-        response.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
-        RZ::deliver(response);
-    };
     first.then = [&] {
         if (std::exchange(leaving, nullptr)) deliver(2);
     };
