@@ -136,6 +136,19 @@ TEST_F(HttpClientTest, GivesUpOnASilentServer) {
     EXPECT_NE(answerTo({.url = running.address("/")}).error, "");
 }
 
+TEST_F(HttpClientTest, APageThatIsTooSlowGetsMoreTimeUntilItAnswers) {
+    httplib::Server server;
+    server.Get("/", [](const auto&, auto& out) {
+        std::this_thread::sleep_for(700ms);
+        out.set_content("good", "text/plain");
+    });
+    const RunningServer running(server);
+    HttpClient::shared().setTimeouts(20s, 300ms);
+    std::string answers;
+    for (int i = 0; i < 4; ++i) answers += answerTo({.url = running.address("/?i=" + std::to_string(i))}).body + ",";
+    EXPECT_EQ(answers, ",,good,,");
+}
+
 /// After a change from Wi-Fi to mobile data, old connections are dead, and the system doesn't report that. So each new
 /// request opens a new connection. Only the follow-ups of a request reuse its connection.
 TEST_F(HttpClientTest, OnlyFollowUpsReuseAConnection) {

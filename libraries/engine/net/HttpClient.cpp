@@ -17,6 +17,13 @@ namespace {
 /// The largest answer that is kept in memory, far more than any answer should need. An answer that goes to a `sink` may
 /// be larger.
 constexpr std::size_t kLargestBody = 8 * 1024 * 1024;
+/// Timeouts don't grow beyond this.
+constexpr std::chrono::milliseconds kLongestTimeout = std::chrono::minutes(5);
+
+/// The address without its parameters.
+std::string pageOf(const std::string& url) {
+    return url.substr(0, url.find('?'));
+}
 }  // namespace
 
 /// The timeout of one request, by the game's clock. The main thread and the worker thread both use it.
@@ -40,6 +47,7 @@ public:
         return url_;
     }
     bool isOver() const { return Clock::timeAwake() - begin_.load() > longest_; }
+    bool isForSilence() const { return isForSilence_; }
 
     std::atomic<bool> isAnswered = false;
 
@@ -287,8 +295,10 @@ void HttpClient::send(HttpRequest request) {
     }
     const unsigned id = ++lastId_;
     const bool isForSilence = request.idleTimeout > std::chrono::seconds();
+    const auto longer = longerTimeouts_.find(pageOf(request.url));
+    const auto whole = longer == longerTimeouts_.end() ? wholeTimeout_ : longer->second;
     const auto timeout =
-        std::make_shared<Timeout>(request.url, isForSilence ? request.idleTimeout : wholeTimeout_, isForSilence);
+        std::make_shared<Timeout>(request.url, isForSilence ? request.idleTimeout : whole, isForSilence);
     auto transfer =
         std::make_unique<Transfer>(id, request, isForSilence ? request.idleTimeout : connectTimeout_, timeout);
     waiting_[id] = {std::move(request.onResponse), std::move(request.target), timeout};
@@ -322,12 +332,25 @@ std::optional<std::vector<std::string>> HttpClient::unanswered() {
 void HttpClient::setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole) {
     connectTimeout_ = connecting;
     wholeTimeout_ = whole;
+    longerTimeouts_.clear();
+}
+
+void HttpClient::adjustTimeout(const Timeout& timeout, const HttpResponse& response) {
+    const std::string page = pageOf(timeout.url());
+    if (response.status != 0) {
+        longerTimeouts_.erase(page);
+    } else if (timeout.isOver() && !timeout.isForSilence()) {
+        auto& longer = longerTimeouts_.try_emplace(page, wholeTimeout_).first->second;
+        longer = std::min(2 * longer, kLongestTimeout);
+    }
 }
 
 void HttpClient::deliver(unsigned id, const HttpResponse& response) {
     // Taken out first: the callback may send, cancel, or drop the last other reference to its target.
     const auto entry = waiting_.extract(id);
-    if (!entry.empty() && entry.mapped().onResponse) entry.mapped().onResponse(response);
+    if (entry.empty()) return;
+    adjustTimeout(*entry.mapped().timeout, response);
+    if (entry.mapped().onResponse) entry.mapped().onResponse(response);
 }
 
 }  // namespace engine

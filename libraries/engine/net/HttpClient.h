@@ -50,8 +50,9 @@ struct HttpRequest {
 };
 
 /// Sends requests on a thread of its own, several at a time, and reports each answer exactly once, in a later frame.
-/// Requests whose answer comes too slowly, or is too large to be kept in memory, are given up. Certificates of https
-/// addresses are checked. Addresses, headers and bodies may hold credentials, so none of them is ever logged. Main
+/// Requests whose answer comes too slowly, or is too large to be kept in memory, are given up. The next request to the
+/// same page may then take twice as long: a busy server has to answer at some time. Certificates of https addresses are
+/// checked. Addresses, headers and bodies may hold credentials, so none of them is ever logged. Main
 /// thread only.
 class HttpClient {
 public:
@@ -79,9 +80,12 @@ private:
     HttpClient();
     ~HttpClient();
     void deliver(unsigned id, const HttpResponse& response);
+    void adjustTimeout(const Timeout& timeout, const HttpResponse& response);
 
     std::chrono::milliseconds connectTimeout_{std::chrono::seconds(10)};
     std::chrono::milliseconds wholeTimeout_{std::chrono::seconds(20)};
+    /// Replaces `wholeTimeout_` for pages that haven't answered their last request in time.
+    std::map<std::string, std::chrono::milliseconds> longerTimeouts_;
     unsigned lastId_ = 0;
     // Used only on the main thread: the worker must not touch objects that callbacks hold.
     std::map<unsigned, Waiting> waiting_;
