@@ -5,7 +5,9 @@
 #include "sample/server/answers/Supplies.h"
 #include "sample/server/net/WebPort.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <map>
 #include <sstream>
 
@@ -83,6 +85,20 @@ bool Server::runCommand(const std::string& line) try {
         if (length < which.size() || time < 0 || time >= 2400 || time % 100 >= 60) return false;
         const std::lock_guard guard(lock_);
         setClock(world_, time);
+        return true;
+    }
+    if (what == "update" && std::filesystem::is_directory(which)) {
+        change([&](World& world) { world.update = which; });
+        return true;
+    }
+    if (what == "close" || what == "open") {
+        const std::lock_guard guard(lock_);
+        const auto realm = std::ranges::find(world_.realms, which, &Realm::name);
+        if (realm == world_.realms.end()) return false;
+        realm->status = what == "open" ? 1 : 0;
+        for (Session* each : world_.sessions()) {
+            if (what == "close" && each->login && each->login->realm == realm->id) each->end();
+        }
         return true;
     }
     if (what == "choose") {

@@ -203,7 +203,8 @@ TEST_F(PracticeServer, EachStepOfTheLoginCanBeMadeToFail) {
 TEST_F(PracticeServer, ACommandThatMakesNoSenseIsRefused) {
     ASSERT_TRUE(enter("player"));
     next<RZ::LoginServerResponse>();
-    for (const char* order : {"clock 0", "clock 0900", "clock 2359", "stay player 600"}) {
+    for (const char* order : {"clock 0", "clock 0900", "clock 2359", "stay player 600", "close 灯下", "open 灯下",
+                              "update " SAMPLE_WORLD "/update"}) {
         EXPECT_TRUE(server.runCommand(order)) << order;
     }
     for (const char* step : {"login.do", "updatepassport.do", "files.json", "LoginServer", "connect"}) {
@@ -212,10 +213,10 @@ TEST_F(PracticeServer, ACommandThatMakesNoSenseIsRefused) {
     EXPECT_TRUE(server.runCommand("choose all reversed"));
     EXPECT_TRUE(server.runCommand("choose all varied 3"));
     EXPECT_TRUE(server.runCommand("choose LoginServer reversed"));
-    for (const char* order :
-         {"fault login slow", "fault Nonsense none", "fault all slow", "choose Nonsense reversed",
-          "choose login.do reversed", "choose Nonsense usual", "choose all varied", "clock", "clock noon",
-          "clock 12:30", "clock 1260", "clock 2400", "clock -100", "stay player", "stay player long"}) {
+    for (const char* order : {"fault login slow", "fault Nonsense none", "fault all slow", "choose Nonsense reversed",
+                              "choose login.do reversed", "choose Nonsense usual", "choose all varied", "clock",
+                              "clock noon", "clock 12:30", "clock 1260", "clock 2400", "clock -100", "stay player",
+                              "stay player long", "close 城门", "update /nowhere"}) {
         EXPECT_FALSE(server.runCommand(order)) << order;
     }
 }

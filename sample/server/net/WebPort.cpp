@@ -64,7 +64,7 @@ WebPort::~WebPort() {
 }
 
 bool WebPort::hasPage(const std::string& name) const {
-    const Json::Value files = updates_.files();
+    const Json::Value files = updateFiles().files();
     return pages_.contains(name) ||
            std::ranges::any_of(files, [&](const Json::Value& file) { return file["n"].asString() == name; });
 }
@@ -112,6 +112,11 @@ Json::Value WebPort::issuePassport(const Login& login) {
     pass["serverPort"] = gamePort_;
     pass["time"] = static_cast<Json::Int64>(std::chrono::system_clock::to_time_t(Clock::timeOfDay()));
     return pass;
+}
+
+UpdateFiles WebPort::updateFiles() const {
+    const std::lock_guard guard(worldLock_);
+    return UpdateFiles(world_.update.empty() ? updates_ : world_.update);
 }
 
 void WebPort::servePost(const std::string& address, const httplib::Server::Handler& handler) {
@@ -206,14 +211,14 @@ void WebPort::serveUpdates(std::size_t bytesPerSecond) {
         response.set_content(answer.toStyledString(), kJson);
     });
     serveGet("/update/updateconfig.json", [this](const httplib::Request&, httplib::Response& response) {
-        response.set_content(updates_.lists().toStyledString(), kJson);
+        response.set_content(updateFiles().lists().toStyledString(), kJson);
     });
     serveGet(std::string("/update/") + UpdateFiles::listName,
              [this](const httplib::Request&, httplib::Response& response) {
-                 response.set_content(updates_.files().toStyledString(), kJson);
+                 response.set_content(updateFiles().files().toStyledString(), kJson);
              });
     server_.Get("/update/(.+)", [this, bytesPerSecond](const httplib::Request& request, httplib::Response& response) {
-        const auto path = updates_.find(request.matches[1]);
+        const auto path = updateFiles().find(request.matches[1]);
         if (!path) {
             response.status = 404;
             return;

@@ -45,6 +45,7 @@ private:
     void servePayments();
     void serveUpdates(std::size_t bytesPerSecond);
     httplib::Server::HandlerResponse applyFault(const httplib::Request& request, httplib::Response& response);
+    UpdateFiles updateFiles() const;
     Json::Value issuePassport(const Login& login);
 
     std::map<std::string, std::string> passwords_;  ///< by account; only of accounts that were registered here
@@ -53,7 +54,7 @@ private:
     std::mutex& worldLock_;
     Faults& faults_;
     const int gamePort_;
-    const UpdateFiles updates_;
+    const std::string updates_;
     httplib::Server server_;
     int port_;
     std::thread thread_;
