@@ -11,6 +11,7 @@
 #include "engine/scene/Director.h"
 #include "engine/sound/Sound.h"
 #include "host/driver/HostAnswers.h"
+#include "host/driver/InstalledFonts.h"
 #include "host/driver/Wheel.h"
 
 #include <SDL.h>
@@ -89,6 +90,7 @@ Stage::Stage(const Setup& setup)
     // Checks the size only now, because the renderer may have replaced the window by a new one in another place.
     if (window_) fitToScreen(window_.get(), size_);
 
+    engine::Fonts::shared().setInstalled(installedFonts());
     Director::shared().setWinSize(size_);
     Director::shared().setContentScaleFactor(1);
     Director::shared().setPresenter([this](const engine::DrawList& list) { renderer_->present(list); });

@@ -3,8 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
-#include <fontconfig/fontconfig.h>
-
 #include <fcntl.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
@@ -47,43 +45,15 @@ Fonts& Fonts::shared() {
     return *instance;
 }
 
-/// Finds an installed font that has the character. Among several, takes the one that suits a Chinese reader best. If no
-/// font has the character, returns another font.
-Fonts::Face Fonts::findInstalled(char32_t character) {
-    // Keeps what fontconfig knows of the installed fonts, since reading that again takes long. It is freed at the end
-    // of the program, so that it isn't reported as a leak.
-    static const struct InstalledFonts {
-        ~InstalledFonts() { FcFini(); }
-    } kept;
-    Face face;
-    FcPattern* wanted =
-        FcNameParse(reinterpret_cast<const FcChar8*>("WenQuanYi Micro Hei,Noto Sans CJK SC:lang=zh-cn"));
-    FcCharSet* characters = FcCharSetCreate();
-    FcCharSetAddChar(characters, character);
-    FcPatternAddCharSet(wanted, FC_CHARSET, characters);
-    FcCharSetDestroy(characters);
-    FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
-    FcDefaultSubstitute(wanted);
-    FcResult outcome;
-    if (FcPattern* found = FcFontMatch(nullptr, wanted, &outcome)) {
-        FcChar8* path = nullptr;
-        if (FcPatternGetString(found, FC_FILE, 0, &path) == FcResultMatch)
-            face.file = reinterpret_cast<const char*>(path);
-        FcPatternGetInteger(found, FC_INDEX, 0, &face.index);
-        FcBool isColored = FcFalse, hasOutlines = FcTrue;
-        FcPatternGetBool(found, FC_COLOR, 0, &isColored);
-        FcPatternGetBool(found, FC_OUTLINE, 0, &hasOutlines);
-        face.isColored = isColored == FcTrue;
-        face.hasOneSize = hasOutlines == FcFalse;
-        FcPatternDestroy(found);
-    }
-    FcPatternDestroy(wanted);
-    return face;
-}
-
-const Fonts::Face& Fonts::chineseFace() {
-    static const Face face = findInstalled(U'的');
-    return face;
+const FontFace& Fonts::faceWith(char32_t character) {
+    const auto [entry, isNew] = facesWith_.try_emplace(character);
+    if (!isNew || installed_.empty()) return entry->second;
+    const auto found = std::ranges::find_if(installed_, [&](const FontFace& face) {
+        constexpr float kAnySize = 0;
+        TTF_Font* font = openFace(face, kAnySize);
+        return font && TTF_GlyphIsProvided32(font, character);
+    });
+    return entry->second = found == installed_.end() ? installed_.front() : *found;
 }
 
 TTF_Font* Fonts::open(const std::string& name, float size) {
@@ -92,9 +62,7 @@ TTF_Font* Fonts::open(const std::string& name, float size) {
 }
 
 Font Fonts::openWith(char32_t character, float size) {
-    const auto [entry, isNew] = facesWith_.try_emplace(character);
-    if (isNew) entry->second = findInstalled(character);
-    const Face& face = entry->second;
+    const FontFace& face = faceWith(character);
     TTF_Font* font = openFace(face, face.hasOneSize ? 0 : size);
     if (!font || !TTF_GlyphIsProvided32(font, character)) return {};
     // Emoji that are pictures are made a little larger than letters.
@@ -102,7 +70,7 @@ Font Fonts::openWith(char32_t character, float size) {
     return {font, scale, face.isColored};
 }
 
-TTF_Font* Fonts::openFace(const Face& face, float size) {
+TTF_Font* Fonts::openFace(const FontFace& face, float size) {
     const int pixels = std::max(1, static_cast<int>(std::lround(size)));
     const auto [entry, isNew] = fonts_.try_emplace({face, pixels});
     if (!isNew) return entry->second;
@@ -115,7 +83,7 @@ TTF_Font* Fonts::openFace(const Face& face, float size) {
     return entry->second;
 }
 
-const Fonts::Face& Fonts::faceFor(const std::string& name) {
+const FontFace& Fonts::faceFor(const std::string& name) {
     const auto [entry, isNew] = faces_.try_emplace(name, chineseFace());
     if (!isNew) return entry->second;
     for (const auto& file : {name, "fonts/" + name}) {
