@@ -8,6 +8,7 @@
 #include "Utils/Random.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/NineSliceSprite.h"
+#include "engine/text/LineBreaker.h"
 #include "engine/text/Utf8.h"
 
 #include <ranges>
@@ -32,6 +33,15 @@ Color colorOf(int level) {
 
 bool isHint(const RZBulletinUserData& bulletin) {
     return bulletin.level == kHint;
+}
+
+std::string withoutLineBreaks(const std::string& text) {
+    std::string line;
+    for (const std::string_view part : engine::breakLines(text)) {
+        if (!line.empty()) line += ' ';
+        line += part;
+    }
+    return line;
 }
 
 /// Splits a long text, since a single label would be wider than a texture may be.
@@ -91,7 +101,7 @@ void RZRunningSprite::run() {
     float x = 0;
     for (const auto& bulletin : RZ::announcements().bulletins | std::views::take(kMostAtOnce)) {
         float gap = 0;
-        for (const std::string& part : partsOf(bulletin->description)) {
+        for (const std::string& part : partsOf(withoutLineBreaks(bulletin->description))) {
             auto* text = Label::create(part, kTextFont, scaledFontSize(25));
             text->setColor(colorOf(bulletin->level));
             text->setAnchorPoint(0, 0.5f);

@@ -55,7 +55,9 @@ void RZHelpUserData::parserData(const std::string& text) {
             applyStyle(item, indent);
         }
         // Removes the line break before the next "#", which would add an empty line to this paragraph.
-        if (item.content.ends_with('\n')) item.content.pop_back();
+        for (const char end : {'\n', '\r'}) {
+            if (item.content.ends_with(end)) item.content.pop_back();
+        }
         item.postionX = indent;
         item.dimensions = measureText(item.fontName, static_cast<float>(item.fontSize), item.content, width_ - indent);
         itemDatas.push_back(std::move(item));

@@ -320,6 +320,15 @@ TEST_F(ListsTest, ABulletinDisappearsOnceItWasShownAndHasExpired) {
     RZ::RZUserData::clearSharedInstance();
 }
 
+TEST_F(ListsTest, ABulletinRunsInOneLine) {
+    auto& news = RZ::announcements().bulletins;
+    news = {RZBulletinUserData::create()};
+    news.front()->description = "new oil\r\nat the gate\ntonight";
+    place(RZRunningSprite::create(400));
+    EXPECT_TRUE(host::findLabel([](const std::string& text) { return text == "new oil at the gate tonight"; }));
+    RZ::RZUserData::clearSharedInstance();
+}
+
 TEST_F(ListsTest, ALongBulletinIsSplitIntoSeveralPictures) {
     constexpr int kLargestPicture = 4096;
     auto& news = RZ::announcements().bulletins;

@@ -21,11 +21,14 @@ TEST(LineBreaker, BreaksLinesAtBlanksAndBetweenChineseCharacters) {
         Lines expected;
     } cases[] = {
         {"one\n\ntwo", 0, {"one", "", "two"}},
+        {"one\r\n\r\ntwo\rthree", 0, {"one", "", "two", "three"}},
         {"the quick  fox", 9, {"the quick", "fox"}},
         {"the quick fox", 8, {"the", "quick", "fox"}},
         {"unbreakable", 4, {"unbr", "eaka", "ble"}},
         {"邀请码活动奖励", 3, {"邀请码", "活动", "奖励"}},
         {"邀请码，活动", 3, {"邀请", "码，", "活动"}},
+        {"活动（奖励）", 3, {"活动", "（奖", "励）"}},
+        {"他说“奖励”", 3, {"他说", "“奖", "励”"}},
         {"获得Gold奖励", 4, {"获得", "Gold", "奖励"}},
         {"加油🇨🇳", 3, {"加油", "🇨🇳"}},
         {"fits", 4, {"fits"}},

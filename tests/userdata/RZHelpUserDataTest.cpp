@@ -36,7 +36,7 @@ TEST(HelpPage, HeadingsAndParagraphsFollowTheMarksInTheText) {
 
 TEST(HelpPage, LeavesRoomForEveryLine) {
     const auto page = RZHelpUserData::create(200.f);
-    page->parserData("3a#3a\nb\n#3" + std::string(100, 'w'));
+    page->parserData("3a#3a\r\nb\r\n#3" + std::string(100, 'w'));
     const float line = page->itemDatas[0].dimensions.height;
     EXPECT_GT(line, 0);
     EXPECT_EQ(page->itemDatas[1].dimensions.height, 2 * line);

@@ -17,13 +17,18 @@ bool isChinese(char32_t character) {
 
 /// Whether the character is punctuation that must stay on the line of the character before it.
 bool isClosing(char32_t character) {
-    return std::u32string_view(U"，。、；：？！）】》」』”’…,.;:?!)]").find(character) != std::u32string_view::npos;
+    return std::u32string_view(U"，。、；：？！）】》」』〕〉”’…,.;:?!)]").find(character) != std::u32string_view::npos;
+}
+
+/// Whether the character is punctuation that must stay on the line of the character after it.
+bool isOpening(char32_t character) {
+    return std::u32string_view(U"（【《「『〔〈“‘([").find(character) != std::u32string_view::npos;
 }
 
 bool mayBreakBetween(char32_t before, char32_t after) {
     if (before == ' ' || after == ' ') return true;
     if (areJoined(before, after)) return false;
-    return (isChinese(before) || isChinese(after)) && !isClosing(after);
+    return (isChinese(before) || isChinese(after)) && !isOpening(before) && !isClosing(after);
 }
 
 std::string_view withoutBlanksBehind(std::string_view line) {
@@ -94,7 +99,7 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Coun
 std::vector<std::string_view> breakLines(std::string_view text, const CountFitting& countFitting) {
     std::vector<std::string_view> lines;
     while (true) {
-        const std::size_t end = std::min(text.find('\n'), text.size());
+        const std::size_t end = std::min(text.find_first_of("\r\n"), text.size());
         const std::string_view paragraph = text.substr(0, end);
         if (countFitting) {
             std::ranges::copy(breakEvenly(paragraph, countFitting), std::back_inserter(lines));
@@ -102,7 +107,7 @@ std::vector<std::string_view> breakLines(std::string_view text, const CountFitti
             lines.push_back(paragraph);
         }
         if (end == text.size()) return lines;
-        text.remove_prefix(end + 1);
+        text.remove_prefix(text.substr(end).starts_with("\r\n") ? end + 2 : end + 1);
     }
 }
 

@@ -28,13 +28,7 @@ Block layOut(const std::string& text, const TextStyle& style) {
     if (text.empty()) return block;
     TTF_Font* font = Fonts::shared().open(style.font, style.size);
     if (!font) return block;
-    CountFitting countFitting;
-    if (style.box.width > 0) {
-        countFitting = [&](std::string_view rest) {
-            return TextLine(rest, font, style.size).countFitting(static_cast<int>(style.box.width));
-        };
-    }
-    for (const auto line : breakLines(text, countFitting)) {
+    for (const auto line : TextPictures::wrap(text, style)) {
         block.lines.emplace_back(line, font, style.size);
         block.width = std::max(block.width, block.lines.back().width());
     }
@@ -117,6 +111,14 @@ TextPicture TextPictures::pictureFor(const std::string& text, const TextStyle& s
         entries_.pop_back();
     }
     return picture;
+}
+
+std::vector<std::string_view> TextPictures::wrap(std::string_view text, const TextStyle& style) {
+    TTF_Font* font = Fonts::shared().open(style.font, style.size);
+    if (!font || style.box.width <= 0) return breakLines(text);
+    return breakLines(text, [&](std::string_view rest) {
+        return TextLine(rest, font, style.size).countFitting(static_cast<int>(style.box.width));
+    });
 }
 
 Size TextPictures::measure(const std::string& text, const TextStyle& style) {

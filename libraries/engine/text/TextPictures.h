@@ -6,6 +6,8 @@
 #include <list>
 #include <map>
 #include <string>
+#include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -26,6 +28,8 @@ public:
 
     TextPicture pictureFor(const std::string& text, const TextStyle& style);
     static Size measure(const std::string& text, const TextStyle& style);
+    /// The lines of the text's picture.
+    static std::vector<std::string_view> wrap(std::string_view text, const TextStyle& style);
 
 private:
     struct Entry {
