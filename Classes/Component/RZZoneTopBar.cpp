@@ -6,6 +6,9 @@
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Resources.h"
 
+#include <algorithm>
+#include <string>
+
 using engine::BitmapLabel;
 
 namespace {
@@ -24,10 +27,17 @@ BitmapLabel* number() {
     return BitmapLabel::create("", getMainNum24FontPath());
 }
 
-/// Adds an icon at `x`, and on its right a right-aligned number in a space of `width`.
-BitmapLabel* addNumber(const Layout& panel, const char* icon, float x, float width) {
+/// Adds an icon at `x`, and on its right one of the player's values, right-aligned in a space of `width`.
+void addValue(const Layout& panel, const char* icon, float x, float width, int RZRoleUserData::*value) {
     const engine::Sprite* picture = panel.picture(icon, {x, kLowerRow}, {0, 0.5f});
-    return panel.add(number(), {x + panel.widthOf(picture) + width, kLowerRow}, {1, 0.5f});
+    follow(
+        panel.add(number(), {x + panel.widthOf(picture) + width, kLowerRow}, {1, 0.5f}),
+        [value] { return RZ::player().*value; },
+        [panel, width](BitmapLabel* shown, int now) {
+            shown->setString(std::to_string(now));
+            shown->setScale(1);
+            shown->setScale(std::min(1.0f, width / panel.widthOf(shown)));
+        });
 }
 
 }  // namespace
@@ -57,8 +67,8 @@ RZZoneTopBar* RZZoneTopBar::create() {
 
     panel.picture("topbar_lv.png", {0.5f, 0.5f});
     follow(panel.add(number(), {0.5f, 0.25f}), [] { return RZ::player().level; });
-    follow(addNumber(panel, "fico_g.png", kMargin, 0.28f), [] { return RZ::player().coin; });
-    follow(addNumber(panel, "fico_bag2.png", 0.59f, 0.1f), [] { return RZ::player().bag1; });
-    follow(addNumber(panel, "fico_bag1.png", 0.78f, 0.1f), [] { return RZ::player().bag2; });
+    addValue(panel, "fico_g.png", kMargin, 0.28f, &RZRoleUserData::coin);
+    addValue(panel, "fico_bag2.png", 0.59f, 0.1f, &RZRoleUserData::bag1);
+    addValue(panel, "fico_bag1.png", 0.78f, 0.1f, &RZRoleUserData::bag2);
     return made;
 }

@@ -37,6 +37,7 @@ public:
     int getRequireLevel() const;
     Money getCoinType() const;
     int getPrice() const;
+    bool hasNextStep() const { return nextStep() != nullptr; }
 
 private:
     /// Null if the place has reached its last step.

@@ -32,6 +32,14 @@ constexpr int kHeroFunction = 70014101;
 constexpr int kKnightFunction = 70014201;
 constexpr int kKnight = 12011109;
 
+/// The path of a card's picture in this folder. A card without a row looks like an unknown one.
+std::string pictureOf(const RZCardUserData& card, const std::string& folder) {
+    const RZCardPropInfoData* row = card.getCfgdata();
+    const auto* unknown =
+        row->isBound() ? nullptr : RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(Card::Unknown);
+    return getResourcePath(folder + (unknown ? unknown : row)->getResName());
+}
+
 int gemIndexOf(int itemId) {
     return (boundedNumber(itemId) - Item::gem(0)) / (Item::gem(1) - Item::gem(0));
 }
@@ -143,15 +151,15 @@ void RZCardUserData::putCardServantDataWithMessage(const RZ::ServantViewResponse
 }
 
 std::string RZCardUserData::getResName() const {
-    return getResourcePath("card/" + getCfgdata()->getResName());
+    return pictureOf(*this, "card/");
 }
 
 std::string RZCardUserData::getIcoName() const {
-    return getResourcePath("head/" + getCfgdata()->getResName());
+    return pictureOf(*this, "head/");
 }
 
 std::string RZCardUserData::getHeadIco() const {
-    return getResourcePath("ico/" + getCfgdata()->getResName());
+    return pictureOf(*this, "ico/");
 }
 
 std::string RZCardUserData::getSpriteFileName() const {

@@ -1,5 +1,8 @@
 #include "Component/RZFlyNumber.h"
 #include "Component/RZPropNumber.h"
+#include "Component/RZZoneTopBar.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZUserData.h"
 #include "tests/component/ComponentTest.h"
 
 #include <climits>
@@ -63,6 +66,19 @@ TEST_F(NumbersTest, ARollingNumberStopsWhenItGetsAnotherValue) {
     number->changeCurValue(100);
     seconds(1);
     EXPECT_EQ(number->getValue(), INT_MAX);
+}
+
+TEST_F(NumbersTest, TheLargestSumOfGoldLeavesItsIconVisible) {
+    RZ::player().coin = INT_MAX;
+    const Node* bar = place(RZZoneTopBar::create());
+    const auto& shown = bar->getChildren();
+    const auto sum = std::ranges::find_if(shown, [](const auto& child) {
+        const auto* number = dynamic_cast<const BitmapLabel*>(child.get());
+        return number && number->getString() == std::to_string(INT_MAX);
+    });
+    ASSERT_TRUE(sum != shown.end());
+    EXPECT_GE((*sum)->getBoundingBox().minX() + 0.5f, (*std::prev(sum))->getBoundingBox().maxX());
+    RZ::RZUserData::clearSharedInstance();
 }
 
 TEST_F(NumbersTest, ABarIsFilledInWholePercents) {

@@ -16,6 +16,9 @@
 #include "engine/sound/Sound.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "tests/support/Nodes.h"
+
+#include <optional>
 
 namespace {
 
@@ -95,6 +98,49 @@ TEST_F(PagesTest, AFinishedMissionGivesItsRewardAndLeavesTheList) {
     RZ::sendMsg(RZ::PurchaseItemRequest{kArticle, 1});
     EXPECT_TRUE(comes([&] { return !RZ::missions().getMissionById(kBuySomething); }));
     EXPECT_EQ(RZ::player().coin, coins + 500);
+}
+
+TEST_F(PagesTest, MissionsWithoutARowAreLeftOutAndLargeRewardsFit) {
+    auto& missions = RZ::missions().missionDatas;
+    missions.resize(1);
+    missions.front()->initWithIDC(404);
+    open(LoadingMissionData::create());
+    EXPECT_TRUE(shows(getLanguageText(501750))) << "there is a blank panel";
+
+    constexpr int kBuySomething = 60020003, kLarge = 88'888'888;
+    missions.front()->initWithIDC(kBuySomething);
+    missions.front()->awardExp = missions.front()->awardCoin = kLarge;
+    open(LoadingMissionData::create());
+    int rewards = 0;
+    findNode<engine::Label>(*engine::Director::shared().getRunningScene(), [&](const engine::Label& label) {
+        if (label.getString() != std::to_string(kLarge)) return false;
+        const engine::Node& icon = *label.getParent()->getChildren().front();
+        EXPECT_GE(label.getBoundingBox().minX() + 0.5f, icon.getBoundingBox().maxX());
+        ++rewards;
+        return false;
+    });
+    EXPECT_EQ(rewards, 2);
+}
+
+TEST_F(PagesTest, ALongAnnouncementIsSplitIntoPicturesThatPhonesCanHold) {
+    constexpr float kLargestPicture = 2048;
+    std::string text;
+    for (int i = 0; i < 100; ++i) text += "今晚轮到东门添灯油。看见会动的影子，请先问它姓名。" + std::to_string(i);
+    RZ::announcements().announceContext = "3" + text;
+    openOver(LoadingAnnouncementData::create());
+    std::string seen;
+    std::optional<float> end;
+    findNode<engine::Label>(*engine::Director::shared().getRunningScene(), [&](const engine::Label& label) {
+        if (label.getString().find("灯油") == std::string::npos) return false;
+        seen += label.getString();
+        EXPECT_LE(label.getContentSize().height, kLargestPicture);
+        EXPECT_EQ(label.getBoundingBox().maxY(), end.value_or(label.getBoundingBox().maxY()));
+        end = label.getBoundingBox().minY();
+        return false;
+    });
+    std::erase(seen, '\n');
+    EXPECT_EQ(seen, text);
+    EXPECT_EQ(end, 0);
 }
 
 TEST_F(PagesTest, AGiftCodeWorksOnceAndAWrongOneIsRefused) {

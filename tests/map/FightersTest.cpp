@@ -88,13 +88,18 @@ TEST_F(MapFightersTest, ALessonPausesOnceTheMainMissionHasEnded) {
 
     // The mission panel shows the finished mission, and disappears if no other mission follows.
     const auto asks = [&] { return shows(mission->getCfgdata()->getQuestTitle()); };
-    getControls().refreshMissionPanel();
-    run(2);
-    EXPECT_TRUE(asks());
-    RZ::missions().clearFinishedMissions();
-    getControls().refreshMissionPanel();
-    run(2);
-    EXPECT_FALSE(asks());
+    const std::function<void()> endings[] = {[] { RZ::missions().mainMission = nullptr; },
+                                             [] { RZ::missions().clearFinishedMissions(); }};
+    for (const auto& end : endings) {
+        RZ::missions().mainMission = mission;
+        getControls().refreshMissionPanel();
+        run(2);
+        EXPECT_TRUE(asks());
+        end();
+        getControls().refreshMissionPanel();
+        run(2);
+        EXPECT_FALSE(asks());
+    }
 }
 
 /// If the button of a lesson is still locked, the lesson must not keep the player from walking on.

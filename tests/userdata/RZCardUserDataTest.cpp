@@ -14,15 +14,14 @@
 
 namespace {
 
-constexpr int kUnknownCard = 12010100;  // the placeholder for an unknown card, which has no small pictures
-
 class CardTest : public testing::Test {
 protected:
     void SetUp() override {
         tables_.write("CardPropInfo",
                       "FID Name ResName Quality Rank Level LevelLimit HP GrowClassic Price Feed\n"
                       "7 影牙 rogue.png 3 2 1 4 100 2 60 70\n"
-                      "12011109 债主 rogue.png 4 1 1 9 100 1 60 0\n");
+                      "12011109 债主 rogue.png 4 1 1 9 100 1 60 0\n"
+                      "12010100 ？？？ x.png 1 0 1 1 0 0 0 0\n");
         tables_.write("UserUpgrade",
                       "FID Exp Exp2 ExpTotal2\n"
                       "1 9 10 0\n"
@@ -39,7 +38,8 @@ protected:
                       "FID PositionID CharLevel CoinType Price AttributeAdd\n"
                       "101 1 20 1 200 500\n"
                       "102 1 30 2 300 2500\n"
-                      "103 2 40 1 400 500\n");
+                      "103 2 40 1 400 500\n"
+                      "104 2 120 1 500 900\n");
     }
 
     static engine::Ref<RZCardUserData> card(int id = 7) {
@@ -99,6 +99,7 @@ TEST_F(CardTest, ReadsPricesAndNeededExperienceFromTheTables) {
     EXPECT_EQ(sample->getCardEvolvePrice(), 0);
     EXPECT_EQ(sample->getHeadIco(), "iphone/ico/rogue.png");
     EXPECT_EQ(card(404)->getName(), "");
+    EXPECT_EQ(card(404)->getHeadIco(), "iphone/ico/x.png") << "a card whose row has gone is invisible";
 }
 
 TEST_F(CardTest, ACardTakesTheServersValuesByTheirNames) {
@@ -185,7 +186,7 @@ TEST_F(CardTest, APlaceForAServantShowsThePriceOfItsNextLevel) {
         {101, false, 5, 0, 20, Money::Gold, 200},         // the price for unlocking the place
         {101, true, 1, 1, 30, Money::UnionDollers, 300},  // the price for the next level of the place
         {102, true, 2, 2, 100, Money::UnionDollers, 0},   // the place has its highest level, so there is no next price
-        {103, true, 1, 1, 100, Money::Gold, 0},
+        {103, true, 1, 1, 120, Money::Gold, 500},        {104, true, 2, 2, 100, Money::Gold, 0},
     };
     const auto sample = card();
     RZ::ServantViewResponse response;
@@ -206,6 +207,7 @@ TEST_F(CardTest, APlaceForAServantShowsThePriceOfItsNextLevel) {
         EXPECT_EQ(place->getRequireLevel(), cases[i].requireLevel);
         EXPECT_EQ(place->getCoinType(), cases[i].coinType);
         EXPECT_EQ(place->getPrice(), cases[i].price);
+        EXPECT_EQ(place->hasNextStep(), cases[i].price > 0);
         EXPECT_EQ(place->HP, 12);
     }
     EXPECT_FLOAT_EQ(sample->servantDatas[2]->getAttributeAdd(), 0.25f);
@@ -265,7 +267,6 @@ TEST(SampleCards, HaveTheirPictures) {
         const auto card = RZCardUserData::create();
         card->initWithData(row);
         EXPECT_TRUE(engine::Files::shared().exists(card->getResName())) << card->getResName();
-        if (row->getFID() == kUnknownCard) continue;
         for (const std::string& file : {card->getIcoName(), card->getHeadIco()}) {
             EXPECT_TRUE(engine::Files::shared().exists(file)) << file;
         }

@@ -26,9 +26,9 @@ constexpr int Robbery = 4;    ///< he robs somebody
 }  // namespace PVPType
 /// A hard fight costs more energy than a fair one.
 enum class FightStrength { Fair = 1, Hard = 2 };
-/// Asks the server for a fight. The server answers with rivals to choose from, or announces the battle, and this opens
-/// on `page`, which must have called `hostFights`. Set `question.answers` only for requests that can also be answered
-/// by other messages.
+/// Asks the server for a fight. The server answers with rivals to choose from, or announces the battle; `hostFights`
+/// describes where this opens. Set `question.answers` only for requests that can also be answered by other messages:
+/// they run only while `page` exists.
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {});
 /// Tells the server which rival the player has chosen. The battle opens on the page on which he has chosen.
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,

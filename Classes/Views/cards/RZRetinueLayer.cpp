@@ -41,8 +41,6 @@ enum Words {
     NotOpenYet = 501829
 };
 
-constexpr int kNoNextStep = 100;  ///< the required level of a place that can't be raised further
-
 /// `Question::key` of all changes to the servants' places. Each change costs something, so only one request can be open
 /// at a time, even for different places.
 constexpr auto kServants = "servants";
@@ -85,10 +83,6 @@ private:
     Ref<RZControlButton> raise_;  ///< the button that unlocks the selected place or raises its level
     Ref<engine::Sprite> marker_;
 };
-
-bool isAtItsBest(const RZCardServantUserData& place) {
-    return place.isOpen && place.getRequireLevel() >= kNoNextStep;
-}
 
 RZCardUserData* servantAt(const RZCardServantUserData& place) {
     return place.getIshaveServant() ? RZ::player().getCardUserData(place.cardGuid) : nullptr;
@@ -174,7 +168,7 @@ void RZRetinueLayerLayer::showPlace() {
     raise_ = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
                           [this] { raisePlace(); });
     panel.add(raise_.get(), {0.25f, 0.13f});
-    disableWhileAsked(raise_.get(), kServants)->setEnabled(!isAtItsBest(place));
+    disableWhileAsked(raise_.get(), kServants)->setEnabled(place.hasNextStep());
     auto* choose =
         createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); });
     panel.add(choose, {0.75f, 0.13f});

@@ -27,11 +27,12 @@ engine::Ref<RZWareUserData> firstAward(const std::string& text) {
     return nullptr;
 }
 
-/// The current missions, sorted by id and each only once. `missionDatas` also holds ended missions, for the adventure
-/// map.
+/// The current missions that the tables contain, sorted by id and each only once. `missionDatas` also holds ended
+/// missions, for the adventure map.
 RZ::Records<RZMissionUserData> sortedMissions() {
     auto missions = RZ::missions().missionDatas;
-    std::erase_if(missions, [](const auto& mission) { return mission->hasEnded(); });
+    std::erase_if(missions,
+                  [](const auto& mission) { return mission->hasEnded() || !mission->getCfgdata()->isBound(); });
     std::ranges::stable_sort(missions, {}, [](const auto& mission) { return mission->resIDC; });
     const auto [from, to] = std::ranges::unique(missions, {}, [](const auto& mission) { return mission->resIDC; });
     missions.erase(from, to);
@@ -95,8 +96,10 @@ void RZMissionLayer::fillRow(const Layout& row, RZMissionUserData& mission) {
 const engine::Node* RZMissionLayer::addAmount(const Layout& row, const char* icon, int amount, float x) {
     auto* plate = row.plate("value_bg.png", {0.23f, row.sizeOf("value_bg.png").height * 1.5f}, {x, 0.3f}, {0, 0.5f});
     const Layout box(plate);
-    box.picture(icon, {0, 0.5f}, {0, 0.5f});
-    box.text(intToString(amount), {1, 0.5f}, {.size = 25, .color = engine::kWhite, .anchor = {1.1f, 0.5f}});
+    const float room = 1 - box.widthOf(box.picture(icon, {0, 0.5f}, {0, 0.5f}));
+    constexpr float kSide = 1.1f;
+    box.text(intToString(amount), {1, 0.5f},
+             {.size = 25, .color = engine::kWhite, .width = room / kSide, .anchor = {kSide, 0.5f}});
     return plate;
 }
 

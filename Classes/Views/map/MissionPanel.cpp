@@ -35,9 +35,8 @@ MissionPanel* MissionPanel::create() {
 
 void MissionPanel::refreshMissionPanel() {
     const engine::Ref<RZMissionUserData> mission = RZ::missions().mainMission;
-    if (!mission) return;
     removeAllChildren();
-    if (!RZ::missions().getMissionByGuid(mission->guid)) return;
+    if (!mission || !RZ::missions().getMissionByGuid(mission->guid)) return;
     const Layout panel(this);
     for (const float height : {0.83f, 0.68f}) panel.picture("activity_line.png", {0.5f, height});
     // The sign for a new mission hangs beside the second caption, since the marquee covers the panel's upper right
