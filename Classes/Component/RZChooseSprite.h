@@ -17,7 +17,7 @@ struct RZChooseData : engine::Object {
 
 /// Lets the player choose one option of a list. The buttons "confirm" and "cancel" both call `onSelected` with the
 /// chosen option and close the list; a touch beside the list only closes it. The options are shared with the caller,
-/// and keep their `isSelected`. No screen uses it yet: the screens use `RZListSelSprite`, which needs only one tap.
+/// and keep their `isSelected`. The list has no background of its own.
 class RZChooseSprite : public engine::Sprite {
 public:
     using Options = std::vector<engine::Ref<RZChooseData>>;

@@ -9,6 +9,7 @@ struct Preferences {
     bool autoAttract = false;  // captures monsters automatically, but only together with `autoForward`
 
     int cardMakeIndex = 5;  // the forge's mode when it opens
+    int sortType = 3;       // the order of the cards in the forge; see `Views/forge/CardSorting.h`
 };
 
 Preferences& preferences();

@@ -14,6 +14,9 @@
 #include "Views/news/NewsScreens.h"
 #include "tests/support/Windows.h"
 
+#include <map>
+#include <ranges>
+
 namespace {
 
 std::size_t cards() {
@@ -184,6 +187,39 @@ TEST_F(ForgeTest, ANewCardDuringAPressNeitherScrollsTheListNorIsChosen) {
     const auto isChosen = [](const RZCardBoxSprite& box) { return box.getIsMain(); };
     EXPECT_FALSE(findNode<RZCardBoxSprite>(*engine::Director::shared().getRunningScene(), isChosen));
     EXPECT_NEAR(scrolledHeight(), before, 1);
+}
+
+TEST_F(ForgeTest, ANewOrderKeepsTheChosenCardsAndStaysInTheNextMode) {
+    // The levels of the visible cards, row by row.
+    const auto levels = [] {
+        std::map<std::pair<int, int>, int> found;
+        findNode<RZCardBoxSprite>(*engine::Director::shared().getRunningScene(), [&](const RZCardBoxSprite& box) {
+            const engine::Point at = middleOf(box);
+            found[{-static_cast<int>(at.y), static_cast<int>(at.x)}] = box.getDataSource()->level;
+            return false;
+        });
+        const auto values = std::views::values(found);
+        return std::vector(values.begin(), values.end());
+    };
+    enter(kCardMakeEat);
+    choose(kPaladin);
+    choose(kDruid);
+    ASSERT_GT(scrollList(), 50);
+    ASSERT_FALSE(std::ranges::is_sorted(levels(), std::greater()));
+    tap("品质（降序）");
+    tap("等级（降序）");
+    shoot("forge-orders");
+    tap("确定");
+    run(20);
+    shoot("forge-sorted");
+    EXPECT_TRUE(std::ranges::is_sorted(levels(), std::greater()));
+    EXPECT_NEAR(scrolledHeight(), 0, 1);
+
+    confirm();
+    EXPECT_TRUE(shows("冒险队: ")) << "the cards are no longer chosen";
+    enter(kCardMakeSell);
+    EXPECT_TRUE(shows("等级（降序）"));
+    EXPECT_TRUE(std::ranges::is_sorted(levels(), std::greater()));
 }
 
 TEST_F(ForgeTest, AddingGemsDoesntScrollTheList) {

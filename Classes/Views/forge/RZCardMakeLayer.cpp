@@ -38,6 +38,7 @@
 #include "Utils/Text.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
+#include "Views/forge/CardSorting.h"
 #include "Views/forge/CompoundPage.h"
 #include "Views/forge/ForgeGain.h"
 #include "Views/framework/LoadingLayer.h"
@@ -51,6 +52,7 @@ namespace {
 
 constexpr int kSceneTag = 606;
 constexpr int kColumns = 4;
+constexpr int kChooserOrder = 100;
 
 constexpr int kCost = 501303, kYield = 501304, kGemWarning = 501302, kRound = 501328;
 constexpr int kAskCancel = 501327;
@@ -121,15 +123,10 @@ CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
     return mode;
 }
 
-/// Sorts the chosen cards in the same way as the list. The server expects them like this, not in the order in which the
-/// player chose them.
-std::vector<RZCardUserData*> inOrderOf(const RZ::Records<RZCardUserData>& listed, std::vector<RZCardUserData*> cards) {
-    std::ranges::stable_sort(cards, {},
-                             [&](const auto* card) { return std::find(listed.begin(), listed.end(), card); });
-    return cards;
-}
-
-std::vector<std::string> guidsOf(const std::vector<RZCardUserData*>& cards) {
+/// The ids of these cards, the strongest card first. The server expects them like this, whatever order the player has
+/// chosen for the list, and not in the order in which he chose the cards.
+std::vector<std::string> guidsOf(std::vector<RZCardUserData*> cards) {
+    std::ranges::stable_sort(cards, &RZCardUserData::sortPowerComp);
     std::vector<std::string> guids;
     for (const auto* card : cards) guids.push_back(card->guid);
     return guids;
@@ -198,6 +195,7 @@ void RZCardMakeLayer::build() {
         addPrice(page);
         addBalance();
     }
+    addSorting();
     if (mode_ == kCardMakeReincarnate) {
         addCancel(page);
         // When the server ends the reincarnation, the page is reset. If an animation is playing, the page is reset
@@ -342,6 +340,23 @@ void RZCardMakeLayer::addBalance() {
     addMoneyPanel(bar, Money::UnionDollers, {0.5f + half, 0.35f}, {1, 0.5f});
 }
 
+/// Adds the button that shows the list's order, in the middle of the bottom bar. It opens the list of all orders.
+void RZCardMakeLayer::addSorting() {
+    auto* sort = createButton({.title = getCardOrder(), .fontSize = 25, .stretch = 4}, [this] {
+        auto* chooser = createCardOrderChooser([this] { refreshFromTop(); });
+        // The chooser has no background of its own, and here it lies over the cards.
+        Layout(chooser).plate("cellbg.png", {1, 1}, {0.5f, 0.5f})->setZOrder(-1);
+        Layout(this).add(chooser, {0.5f, 0}, {0.5f, 0})->setZOrder(kChooserOrder);
+    });
+    sort->enableWhile([this] { return !isBusy(); });
+    follow(sort, getCardOrder, [](RZControlButton* button, const char* order) {
+        button->setTitleForState(order, engine::ControlState::Normal);
+    });
+    follow(
+        sort, [this] { return list_->isVisible(); }, &engine::Node::setVisible);
+    Layout(bottomBar_.get()).add(sort, {0.5f, 0.35f});
+}
+
 /// Adds the button that ends a running reincarnation, and the text that counts its rounds.
 void RZCardMakeLayer::addCancel(const Layout& page) {
     const auto giveUp = [this] {
@@ -385,10 +400,13 @@ bool RZCardMakeLayer::isAgreed() const {
 
 void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
     if (isLocked()) return;
-    const auto before = listed_;
     change();
+    refreshFromTop();
+}
+
+void RZCardMakeLayer::refreshFromTop() {
+    const auto before = listed_;
     refresh();
-    // If the new choice changes the list, the list scrolls to its top.
     if (listed_ != before) list_->showTop();
 }
 
@@ -399,6 +417,7 @@ void RZCardMakeLayer::refresh() {
     list_->setVisible(!gems_ || !choice_.getMain());
 
     auto listed = choice_.getListed();
+    sortInCardOrder(listed);
     if (listed == listed_) return;
     listed_ = std::move(listed);
     list_->showAll(listed_.size());
@@ -430,7 +449,7 @@ void RZCardMakeLayer::askToGoOn(RZWaingUIData question, std::function<void()> on
 void RZCardMakeLayer::send() {
     if (isBusy() || !choice_.isReady()) return;
     const std::string main = choice_.getMain() ? choice_.getMain()->guid : "";
-    std::vector<std::string> others = guidsOf(inOrderOf(listed_, choice_.getOthers()));
+    std::vector<std::string> others = guidsOf(choice_.getOthers());
     switch (mode_) {
         case kCardMakeSkill:
             return orderWork<RZ::SkillUpgradeResponse>(RZ::SkillUpgradeRequest{.baseCard = main, .cardGuids = others});

@@ -29,10 +29,13 @@ private:
     void addGems(const Layout& page);
     void addBalance();
     void addCancel(const Layout& page);
+    void addSorting();
 
     // --- The choice.
     void changeChoice(const std::function<void()>& change);
     void refresh();
+    /// Like `refresh`, but if the list changes, it also scrolls to its top.
+    void refreshFromTop();
     /// Whether the player can't change the choice now.
     bool isLocked() const;
     /// Whether the work has begun and isn't finished. Meanwhile, the page keeps showing the price and the gain to which
