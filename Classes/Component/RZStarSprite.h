@@ -19,3 +19,6 @@ private:
     int level_ = 0;
     int maxLevel_ = 0;
 };
+
+/// The level of a card's icon, as stars.
+using RZCardIcoSprite = RZStarSprite;

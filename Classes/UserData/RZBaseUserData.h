@@ -6,6 +6,7 @@
 #include "engine/base/Object.h"
 
 #include <algorithm>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -102,6 +103,19 @@ public:
     // Accepts only rows of this table, so that the cast in `getCfgdata` is safe.
     bool initWithData(Row* row) { return RZBaseUserData::initWithData(row); }
     void setCfgData(Row* row) { RZBaseUserData::setCfgData(row); }
+};
+
+/// A few integers, by name.
+class RZPopertyValue : public engine::Object {
+public:
+    void addValue(const std::string& name, int value) { values_[name] = value; }
+    int getValue(const std::string& name) const {
+        const auto found = values_.find(name);
+        return found == values_.end() ? 0 : found->second;
+    }
+
+private:
+    std::map<std::string, int> values_;
 };
 
 namespace RZ {

@@ -1,4 +1,5 @@
 #include "Component/Buttons.h"
+#include "Component/MarkLayer.h"
 #include "Component/RZListSelSprite.h"
 #include "Component/RZProgressBar.h"
 #include "Component/RZRadioMenu.h"
@@ -350,8 +351,12 @@ TEST_F(ListsTest, ADarkeningLayerTakesEveryTouchUntilItIsRemoved) {
         bool onTouchBegan(Touch&) override { return ++touches > 0; }
         int touches = 0;
     };
+    auto* mark = place(MarkLayer::createMarkLayer(kBlack, 120), {0, 0});
     auto* listener = place(createObject<Listener>(), {0, 0});
     listener->setTouchEnabled(true);
+    tap({320, 480});
+    EXPECT_EQ(listener->touches, 0) << "what was added after the layer stands in front of it";
+    mark->removeFromParent();
     auto* veil = place(RZGMessageMarkLayer::create(), {0, 0});
     tap({320, 480});
     EXPECT_EQ(listener->touches, 0);

@@ -58,6 +58,13 @@ TEST_F(PicturesTest, ARowHasOneStarForEachPossibleGrade) {
     }
 }
 
+TEST_F(PicturesTest, TheTagsOfAnIconsStarsTellTheLitOnes) {
+    std::vector<int> tags;
+    for (const auto& star : RZCardIcoSprite::create("star_normal.png", 2, 5)->getChildren())
+        tags.push_back(star->getTag());
+    EXPECT_EQ(tags, (std::vector{0, 1, 102, 103, 104}));
+}
+
 TEST_F(PicturesTest, ACellWithoutAPictureKeepsItsSize) {
     const ThingLook unknown{.resName = "nothing.png", .icoType = 2};
     const Size frame = Sprite::createWithSpriteFrameName("ico_sborder_bg.png")->getContentSize();

@@ -1,3 +1,4 @@
+#include "Component/MarkLayer.h"
 #include "Component/Pictures.h"
 #include "Component/RZFuncSprite.h"
 #include "Component/RZListSelSprite.h"
@@ -91,6 +92,12 @@ GalleryShelf listsShelf() {
                 page.show("one of three", radioMenu());
                 page.show("messages wait", Menu::create({RZFuncSprite::createWithData("btn_shop.png", {}, 5)}));
                 page.show("drops a list", dropDown());
+                page.showButton("two seconds without touches", {.title = "等待", .stretch = 4}, [&page] {
+                    auto* veil = MarkLayer::createMarkLayer(kBlack, 120);
+                    page.addChild(veil);
+                    veil->scheduleOnce(
+                        "end", [veil](float) { veil->removeFromParent(); }, 2);
+                });
             }};
 }
 

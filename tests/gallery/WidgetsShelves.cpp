@@ -74,6 +74,7 @@ GalleryShelf thingsShelf() {
                 page.show("picture", half(createPicture(card(4, "rarity_uncommon.png"))));
                 auto* stars = RZStarSprite::create("star_normal.png", 3, 5);
                 page.show("3 stars of 5", half(stars));
+                page.show("an icon's level", half(RZCardIcoSprite::create("star_normal.png", 2, 3)));
                 page.show("title, grey", createLabelFrame("进入", "countdown_bg.png", true));
                 const auto size = scaledFontSize(40);
                 page.show("outline",

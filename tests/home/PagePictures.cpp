@@ -47,6 +47,8 @@ TEST_P(PagePictures, EachPageOpensForItsScreenshot) {
     tap("effect1003: 起火 |10");
     run(20);
     shoot("effects");
+    open(LoadingTestEffectData::create(true));
+    shoot("skills");
     open(LoadingDiscussData::create());
     shoot("tea-house");
     openOver(LoadingGiftCardData::create());

@@ -1,5 +1,7 @@
 #include "tests/support/PlayerTest.h"
 
+#include "Component/effects/RZComponent.h"
+#include "Component/effects/RZElementCache.h"
 #include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/PurchaseItemRequest.h"
@@ -220,6 +222,19 @@ TEST_F(PagesTest, AChangeOfWorldsWaitsUntilThePlayerIsBackAtTheHub) {
     run(10);
     settle();
     EXPECT_FALSE(shows("招募"));
+}
+
+TEST_F(PagesTest, ATapOnASkillPlaysItsEffectsOnBothCards) {
+    open(LoadingTestEffectData::create(true));
+    tap("1: 第九页: [effect1003|effect2003]");
+    EXPECT_TRUE(shows("第九页: effect1003 effect2003"));
+    const auto cardUnder = [](const char* effect) {
+        const auto* playing = RZElementCache::sharedInstance()->getComponent(effect, 0);
+        return playing ? playing->getParent() : nullptr;
+    };
+    const engine::Node *left = cardUnder("effect1003"), *right = cardUnder("effect2003");
+    ASSERT_TRUE(left && right);
+    EXPECT_LT(middleOf(*left).x, middleOf(*right).x);
 }
 
 TEST_F(PagesTest, AMenuEntryOpensUnlessTheFingerLeavesIt) {

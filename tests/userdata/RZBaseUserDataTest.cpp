@@ -61,6 +61,14 @@ TEST(PropertyBag, ATextMemberTakesOnlyTexts) {
     EXPECT_TRUE(log.mention("name"));
 }
 
+TEST(PropertyValue, KeepsTheLastValueOfEachName) {
+    RZPopertyValue values;
+    values.addValue("a", 1);
+    values.addValue("a", 2);
+    EXPECT_EQ(values.getValue("a"), 2);
+    EXPECT_EQ(values.getValue("b"), 0);
+}
+
 TEST(BaseUserData, InitializingResetsItsValues) {
     const auto sample = record(9, "a1");
     sample->level = 30;

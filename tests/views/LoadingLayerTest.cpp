@@ -251,6 +251,17 @@ TEST_F(LoadingLayerTest, AScreenIsInitializedInTheDocumentedOrder) {
     }
 }
 
+TEST_F(LoadingLayerTest, AnOpenerCanPlaceItsPopupItself) {
+    ask("replace:A");
+    settle();
+    LoadingData* data = opener("b");
+    data->callFunc = [this](Node* view) { find("A")->addChild(view); };
+    LoadingLayer::showLayer(data);
+    settle();
+    EXPECT_EQ(find("b")->getParent(), find("A"));
+    EXPECT_EQ(find("b")->setUp, "type1 opener built") << "the loader has placed it, too";
+}
+
 TEST_F(LoadingLayerTest, AQueuedPopupReportsItsResult) {
     LoadingLayer::replaceScene(opener("A"));
     int told = 0;

@@ -80,6 +80,8 @@ public:
     /// `Closing::Cancelled`. Not called when a page closes that `LoadingLayer::replaceScene` has opened. `result` is
     /// usually one of `Closing`.
     std::function<void(int result)> closeFunc;
+    /// If set, this function is called with the finished popup and has to place it. LoadingLayer doesn't place it then.
+    std::function<void(engine::Node* view)> callFunc;
 
 private:
     explicit LoadingData(Plan screen) : plan(std::move(screen)) {}

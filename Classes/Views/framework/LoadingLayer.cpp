@@ -107,6 +107,10 @@ void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
         if (opener.closeFunc) opener.closeFunc(Closing::Cancelled);
         return;
     }
+    if (opener.callFunc) {
+        opener.callFunc(popup);
+        return;
+    }
     placePopup(*popup, *parent, isWholeScreen(*parent) ? LoadingLayer::orderAbovePopups(*parent) : kPopupOrder);
 }
 

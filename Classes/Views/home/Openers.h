@@ -24,9 +24,9 @@ struct LoadingHelpData {
 struct LoadingDiscussData {
     static LoadingData* create();
 };
-/// Plays any effect of the table, for the artists.
+/// Plays any effect or any skill of the tables, for the artists.
 struct LoadingTestEffectData {
-    static LoadingData* create();
+    static LoadingData* create(bool showsSkills = false);
 };
 
 // --- Popups.

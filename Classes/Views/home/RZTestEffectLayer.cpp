@@ -14,9 +14,41 @@ constexpr int kLeftCard = 12010002, kRightCard = 12011017;
 constexpr engine::Color kChosen{255, 0, 0};
 constexpr int kCardOrder = 10, kEffectOrder = 20, kListOrder = 30, kCreatureOrder = 50;
 
-/// Plays any effect of the table on a card. No button of the game leads here.
+/// A row of the list, and what a tap on it plays.
+struct Trial {
+    std::string text, caption;
+    std::string left, right;  ///< the effects on the two cards; empty for none
+};
+
+std::vector<Trial> listEffects() {
+    std::vector<Trial> effects;
+    for (const auto* row : RZDataCache::sharedRZDataCache()->rows<RZEffectInfoData>()) {
+        const std::string title = row->getResName() + ": " + row->getName();
+        effects.push_back({.text = title + " |" + std::to_string(row->getResParam().size()),
+                           .caption = title + "\n" + row->getResPicture(),
+                           .right = row->getResParam().empty() ? "" : "effect" + row->getIdKey()});
+    }
+    return effects;
+}
+
+/// The skills, except those that play only the usual hit on the target.
+std::vector<Trial> listSkills() {
+    std::vector<Trial> skills;
+    for (const auto* row : RZDataCache::sharedRZDataCache()->rows<RZSkillInfoData>()) {
+        const std::string name = row->getName(), left = row->getResName(), right = row->getResName2();
+        if (right == "effect2001") continue;
+        skills.push_back({.text = std::to_string(skills.size()) + ": " + name + ": [" + left + "|" + right + "]",
+                          .caption = name + ": " + left + " " + right,
+                          .left = left,
+                          .right = right});
+    }
+    return skills;
+}
+
+/// Plays any effect or any skill of the tables on two cards. No button of the game leads here.
 class RZTestEffectLayer : public RZBaseScene {
 public:
+    explicit RZTestEffectLayer(bool showsSkills) : showsSkills_(showsSkills) {}
     ~RZTestEffectLayer() override { RZElementCache::sharedInstance()->clear(); }
     bool init() override { return initNoneBottom("特效测试"); }
     void build() override;
@@ -28,11 +60,12 @@ private:
     void choose(int index);
     void playChosen();
 
-    const std::vector<RZEffectInfoData*> effects_ = RZDataCache::sharedRZDataCache()->rows<RZEffectInfoData>();
-    const RZEffectInfoData* chosen_ = nullptr;
+    const bool showsSkills_;
+    const std::vector<Trial> trials_ = showsSkills_ ? listSkills() : listEffects();
+    const Trial* chosen_ = nullptr;
     engine::Ref<RowList> list_;
     engine::Ref<engine::Label> caption_;
-    engine::Ref<RZTeamCardSprite> rightCard_;
+    engine::Ref<RZTeamCardSprite> leftCard_, rightCard_;
 };
 
 void RZTestEffectLayer::build() {
@@ -40,10 +73,11 @@ void RZTestEffectLayer::build() {
     const auto [width, height] = background_->getContentSize();
     addCards();
 
-    list_ = RowList::create({width * 0.92f, height * 0.5f}, static_cast<float>(scaledFontSize(40)) * 1.1f,
+    const auto [font, spacing] = showsSkills_ ? std::pair(25, 1.2f) : std::pair(40, 1.1f);
+    list_ = RowList::create({width * 0.92f, height * 0.5f}, static_cast<float>(scaledFontSize(font)) * spacing,
                             [this](const Layout& row, int index) { fillRow(row, index); });
     list_->setRowTouched([this](int index) { choose(index); });
-    list_->show(effects_.size());
+    list_->show(trials_.size());
     page.add(list_.get(), {0.04f, 0.1f}, {});
     list_->setZOrder(kListOrder);
 
@@ -57,6 +91,7 @@ void RZTestEffectLayer::build() {
         createButton({.title = getLanguageText(Tip::Confirm), .stretch = 7.2f},
                      [this] { RZElementCache::sharedInstance()->playEffect("effect2402", 0.08f, background_.get()); }),
         {0.97f, 0.04f}, {1, 0.5f});
+    if (showsSkills_) return;
     if (auto* creature = engine::Puppet::create("GuLu.json", getResourceScale())) {
         creature->play("Click1", true);
         page.add(creature, {0.5f, 0.2f})->setZOrder(kCreatureOrder);
@@ -70,31 +105,32 @@ void RZTestEffectLayer::addCards() {
         page.add(picture, at, {0.5f, 0});
         return picture;
     };
-    add(kLeftCard, 0.55f, {0.27f, 0.62f});
+    leftCard_ = add(kLeftCard, 0.55f, {0.27f, 0.62f});
     rightCard_ = add(kRightCard, 0.62f, {0.7f, 0.6f});
     rightCard_->setZOrder(kCardOrder);
 }
 
 void RZTestEffectLayer::fillRow(const Layout& row, int index) const {
-    const RZEffectInfoData* effect = effects_[index];
-    const std::string text =
-        effect->getResName() + ": " + effect->getName() + " |" + std::to_string(effect->getResParam().size());
-    row.text(text, {0.13f, 0.5f}, {.color = effect == chosen_ ? kChosen : engine::kBlack, .anchor = {0, 0.5f}});
+    const Trial& trial = trials_[index];
+    row.text(
+        trial.text, {0.13f, 0.5f},
+        {.size = showsSkills_ ? 25 : 30, .color = &trial == chosen_ ? kChosen : engine::kBlack, .anchor = {0, 0.5f}});
 }
 
 void RZTestEffectLayer::choose(int index) {
-    chosen_ = effects_[index];
-    list_->show(effects_.size());
+    chosen_ = &trials_[index];
+    list_->show(trials_.size());
     playChosen();
 }
 
 void RZTestEffectLayer::playChosen() {
-    caption_->setString(chosen_->getResName() + ": " + chosen_->getName() + "\n" + chosen_->getResPicture());
-    if (chosen_->getResParam().empty()) return;
-    RZElementCache::sharedInstance()->playSkill("effect" + chosen_->getIdKey(), rightCard_.get(), kEffectOrder);
+    caption_->setString(chosen_->caption);
+    for (const auto& [effect, card] : {std::pair(chosen_->left, leftCard_), {chosen_->right, rightCard_}}) {
+        if (!effect.empty()) RZElementCache::sharedInstance()->playSkill(effect, card.get(), kEffectOrder);
+    }
 }
 
-/// A tap beside the list plays the chosen effect again.
+/// A tap beside the list plays the chosen row again.
 void RZTestEffectLayer::onTouchEnded(engine::Touch& touch) {
     RZBaseScene::onTouchEnded(touch);
     if (chosen_ && !list_->coversPoint(touch.getLocation())) playChosen();
@@ -102,9 +138,9 @@ void RZTestEffectLayer::onTouchEnded(engine::Touch& touch) {
 
 }  // namespace
 
-LoadingData* LoadingTestEffectData::create() {
+LoadingData* LoadingTestEffectData::create(bool showsSkills) {
     return LoadingData::create(
         {.name = "LoadingTestEffectData",
          .units = {spriteSheet("ui-common"), spriteSheet("ui-effect"), spriteSheet("ui-strongskill")},
-         .view = makeScreen<RZTestEffectLayer>()});
+         .view = makeScreen<RZTestEffectLayer>(showsSkills)});
 }
