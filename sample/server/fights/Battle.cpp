@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <random>
+#include <set>
 
 namespace practice {
 
@@ -68,15 +69,6 @@ Card enemy(Tables& tables, int id, int level, int number) {
     return card;
 }
 
-/// The combat power of a side's living fighters, reserves included.
-int powerOf(const Battle& battle, int team) {
-    int power = 0;
-    for (const Fighter& each : battle.fighters) {
-        if (each.team == team && each.card.hp > 0) power += each.card.combatPower;
-    }
-    return power;
-}
-
 /// The combat power of a side without its reserves, as the pages of the teams count it.
 int powerOfFirst(const Battle& battle, int team) {
     int power = 0;
@@ -118,28 +110,34 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
     const bool isBossFight = isBoss(leader);
     std::erase_if(monsters, isBoss);
 
-    // A boss fights alone. Otherwise there are at least as many enemies as the player has living cards, and at most two
-    // more.
-    const auto own = static_cast<std::size_t>(
-        std::ranges::count_if(battle.fighters, [](const Fighter& each) { return each.card.hp > 0; }));
-    const std::size_t count = isBossFight ? 1 : own + world.dice() % 3;
+    // Counts the first living card of each column, since a reserve waits until the card before it has fallen.
+    std::set<int> columns;
+    std::int64_t ownPower = 0;
+    for (const Fighter& each : battle.fighters) {
+        if (each.card.hp <= 0 || !columns.insert(each.column).second) continue;
+        ownPower += std::int64_t{each.card.combatPower} * each.card.hp / each.card.hpMax;
+    }
+    // A boss fights alone. Otherwise there are at most two more enemies than the player has fighters.
+    const std::size_t count = isBossFight ? 1 : columns.size() + world.dice() % 3;
     std::vector<int> enemies{leader};
     while (enemies.size() < count) enemies.push_back(pick(world, monsters));
-    // The enemies are a little weaker than the player's team. A boss is much weaker, and so are all enemies if the
-    // player has only one living card.
-    const bool isAlone = own == 1;
-    const int share = isAlone ? 45 : isBossFight ? 60 : 75 + static_cast<int>(world.dice() % 20);
-    const int power = std::max(powerOf(battle, 1) * share / 100, 1);
+    // The enemies are a little weaker than the player's fighters. A boss is much weaker, and so are all enemies of a
+    // single fighter.
+    const bool isAlone = columns.size() == 1;
+    const int share = isAlone ? 45 : isBossFight ? 60 : 65 + static_cast<int>(world.dice() % 20);
+    const std::int64_t power = std::max<std::int64_t>(ownPower * share / 100, 1);
     std::vector<Card> comers;
     for (int level = 1, reached = 0; reached < power && level < 200; ++level) {
         comers.clear();
         reached = 0;
         for (const int id : enemies) {
+            // Against a new team, a few enemies of the first level are strong enough.
+            if (reached >= power) break;
             comers.push_back(enemy(tables, id, level, static_cast<int>(std::ssize(comers)) + 1));
             reached += comers.back().combatPower;
         }
     }
-    battle.enemyFormation = count <= 3 ? kThree : kFive;
+    battle.enemyFormation = comers.size() <= 3 ? kThree : kFive;
     addSide(tables, battle, 2, spread(comers), battle.enemyFormation);
     return battle;
 }
