@@ -67,6 +67,7 @@ void Server::setFault(const std::string& step, Fault fault, std::optional<std::c
 void Server::choose(const std::string& request, Choice choice) {
     const std::lock_guard guard(lock_);
     world_.choices[request] = std::move(choice);
+    world_.sendsNewDay = true;
     roundsSecondsDown = false;
 }
 

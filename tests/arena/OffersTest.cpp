@@ -190,6 +190,16 @@ TEST_F(Offers, ThePopupThatSellsChallengesClosesAtTheirDailyRenewal) {
     EXPECT_TRUE(comes([] { return !shows("购买骑士令"); })) << "the popup still sells challenges that have become free";
 }
 
+TEST_F(Offers, AFreeChallengeOfANewDayIsUsedBeforeOneIsSold) {
+    server().act("player", [](Session& to) { to.player().season.challenges = 0; });
+    server().change([](practice::World& world) { world.sendsNewDay = false; });
+    open(LoadingRankListData::create());
+    server().runCommand("clock 2359");
+    play("wait 70\ntap \"挑战\" 2");
+    EXPECT_TRUE(comes([] { return shows("迎战") || shows("骑士令"); }));
+    EXPECT_FALSE(shows("骑士令")) << "the game offers a knight's order, though a challenge is free";
+}
+
 /// The new season replaces all rows of the ranking, including the row whose button the player is pressing.
 TEST_F(Offers, APressedFightButtonDoesNothingIfTheRankingChanges) {
     play("press \"挑战\" 2");

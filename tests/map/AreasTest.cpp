@@ -273,7 +273,7 @@ TEST_F(AreasTest, DuringALessonTeamsCanBeRecalledButNotSentOut) {
 }
 
 TEST_F(AreasTest, ALessonThatThePlayerCantFollowBlocksNoStage) {
-    constexpr int kFirstRecruit = 60010002, kFeeding = 60060012, kToMap = 70012001;
+    constexpr int kFirstRecruit = 60010002, kTwoFighters = 60010005, kFeeding = 60060012, kToMap = 70012001;
     const auto goesOn = [this] {
         tap("出战");
         return comes([] { return map(); }, 10);
@@ -304,10 +304,15 @@ TEST_F(AreasTest, ALessonThatThePlayerCantFollowBlocksNoStage) {
     prepare(MissionId::Reserves);
     EXPECT_FALSE(goesOn());
     EXPECT_TRUE(shows("您的阵容不满足任务要求"));
+    prepare(kTwoFighters);
+    EXPECT_FALSE(goesOn());
     prepare(MissionId::Reserves);
     std::erase_if(RZ::player().cardUserDatas,
                   [](const auto& card) { return !RZ::teams().getQueue(1)->containOf(card.get()); });
     EXPECT_TRUE(goesOn()) << "the lesson blocks the stage, though he has no reserve";
+    RZ::player().setIsAtWar(false);
+    prepare(kTwoFighters);
+    EXPECT_TRUE(goesOn()) << "the lesson blocks the stage, though he has nobody to add";
 }
 
 TEST_F(AreasTest, ALootingTeamStaysOutForTheChosenHours) {

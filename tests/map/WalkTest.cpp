@@ -441,36 +441,39 @@ TEST_F(MapTest, ALostFightAgainstARivalCanBeRepeated) {
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
-/// This player is new: he has no hub yet, and no item that revives fighters.
+/// This player is new: he has no item that revives fighters, and perhaps no hub yet.
 TEST_F(MapTest, AStageCanBeLeftWhenAllFightersAreDefeated) {
-    enterMap(22010102);
-    playOn(60);
-    RZ::player().mainSceneType = 1;
-    RZ::bag().getItemUserDataById(30013401)->count = 0;
-    onServer([](practice::Player& player) {
-        for (practice::Card& each : player.cards) each.hp = 0;
-    });
-    tap("mbtn_go.png");
-    ASSERT_TRUE(comes("叫醒一名倒下的同伴"));
-    settle();
-    tap("购买");
-    ASSERT_TRUE(comes("今日还可购买"));
-    settle();
-    tap("btn_return.png");
-    settle();
-    run(30);
-    EXPECT_FALSE(shows("要从头再来")) << "the game offered to start over right after the shop";
+    for (const auto& [firstPage, way] : {std::pair(1, "石像广场"), {0, "远征"}}) {
+        SCOPED_TRACE(way);
+        enterMap(22010102);
+        playOn(60);
+        RZ::player().mainSceneType = firstPage;
+        RZ::bag().getItemUserDataById(30013401)->count = 0;
+        onServer([](practice::Player& player) {
+            for (practice::Card& each : player.cards) each.hp = 0;
+        });
+        tap("mbtn_go.png");
+        ASSERT_TRUE(comes("叫醒一名倒下的同伴"));
+        settle();
+        tap("购买");
+        ASSERT_TRUE(comes("今日还可购买"));
+        settle();
+        tap("btn_return.png");
+        settle();
+        run(30);
+        EXPECT_FALSE(shows("要从头再来")) << "the game offered to start over right after the shop";
 
-    tap("mbtn_go.png");
-    ASSERT_TRUE(comes("叫醒一名倒下的同伴"));
-    settle();
-    tap("btn_close.png");
-    ASSERT_TRUE(comes("要从头再来"));
-    settle();
-    tap("是");
-    EXPECT_TRUE(comes("石像广场"));
-    settle();
-    onServer([](practice::Player& player) { EXPECT_GT(player.mainCard().hp, 0); });
+        tap("mbtn_go.png");
+        ASSERT_TRUE(comes("叫醒一名倒下的同伴"));
+        settle();
+        tap("btn_close.png");
+        ASSERT_TRUE(comes("要从头再来"));
+        settle();
+        tap("是");
+        EXPECT_TRUE(comes(way));
+        settle();
+        onServer([](practice::Player& player) { EXPECT_GT(player.mainCard().hp, 0); });
+    }
 }
 
 TEST_F(MapTest, BoxesFoundOnAStageAreKeptAfterALogin) {

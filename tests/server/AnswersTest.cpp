@@ -609,6 +609,27 @@ TEST_F(PracticeAnswers, FightersCanBeSwappedBeforeAFightAndCapturedAfterIt) {
     EXPECT_EQ(ask(RZ::EndFightRequest()), "UpdateMissionData");
 }
 
+/// He has spent everything on recruits, so one of them waits in reserve.
+TEST_F(PracticeAnswers, ANewPlayersRecruitsWinTheirFirstFights) {
+    constexpr int kStage = 22010101, kFightsOnIt = 6;
+    for (const int hero : {12010001, 12010002, 12010003, 12010004}) {
+        const std::string account = std::to_string(hero);
+        Player& newcomer = world.createPlayer({account, world.realms.back().id}, account, hero);
+        practice::Session phone{world, [](const std::string&) {}};
+        phone.enter(newcomer);
+        ask(phone, RZ::DrawCardRequest{.drawType = 1, .drawCount = 3});
+        ask(phone, RZ::DrawCardRequest{.drawType = 3, .drawCount = 1});
+        ask(phone, RZ::AutoSortCardsRequest{newcomer.defaultTeam});
+        newcomer.journey = practice::Journey{.stage = kStage};
+        for (int i = 0; i < kFightsOnIt; ++i) {
+            practice::announce(phone, practice::meetMonsters(world, newcomer, kStage));
+            ask(phone, RZ::StartToFightRequest());
+            EXPECT_TRUE(newcomer.battle->isWon()) << "hero " << hero << ", fight " << i;
+            ask(phone, RZ::EndFightRequest());
+        }
+    }
+}
+
 TEST_F(PracticeAnswers, TheFightersNewValuesAreSentAfterAFightOnAMap) {
     player().journey = practice::Journey{.stage = 22010101};
     practice::announce(session, practice::meetMonsters(world, player(), 22010101));
@@ -793,6 +814,25 @@ TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndGivesItsReward) {
     }
     EXPECT_EQ(mission->status, practice::MissionStatus::Finished);
     EXPECT_EQ(count(practice::item::coin), coins + 2031) << "the reward isn't the one for level 25";
+}
+
+TEST_F(PracticeAnswers, APairInAnyTeamEndsTheMissionForTwo) {
+    constexpr int kTwo = 60010005;
+    player().teams[0].cards = player().teams[1].cards = {player().mainCard().guid};
+    practice::begin(session, kTwo);
+    ask(RZ::EndFightRequest());
+    EXPECT_EQ(player().missions.back().status, practice::MissionStatus::Accepted);
+    const std::string companion = player().cards[1].guid;
+    ask(RZ::ChangeCardPositionRequest{.queueUID = player().teams[2].guid,
+                                      .fromPositionIndex = RZ::ChangeCardPositionRequest::outside,
+                                      .cardGuid = player().mainCard().guid,
+                                      .toPositionIndex = 1});
+    ask(RZ::ChangeCardPositionRequest{.queueUID = player().teams[2].guid,
+                                      .fromPositionIndex = RZ::ChangeCardPositionRequest::outside,
+                                      .cardGuid = companion,
+                                      .toPositionIndex = 2});
+    const auto mission = std::ranges::find(player().missions, kTwo, &practice::Mission::id);
+    EXPECT_EQ(mission->status, practice::MissionStatus::Finished);
 }
 
 /// Somebody who recruits late isn't sent back to the stages that he has cleared meanwhile.

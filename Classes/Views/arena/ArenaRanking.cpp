@@ -172,6 +172,16 @@ void ArenaRanking::challenge(const std::string& roleId) {
         return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId},
                            {.lookAgain = {RZ::LoadAllianceRankRequest{}}, .patience = kShortPatience});
     }
+    // A new day may have begun, which gives new challenges. Then he doesn't need a knight's order.
+    const auto goOn = [this, roleId](const RZ::LoadAllianceRankResponse& part) {
+        if (!endsRanking(part)) return false;
+        RZ::arena().challengeTimes > 0 ? challenge(roleId) : offerOrder();
+        return true;
+    };
+    page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking, .answers = {goOn, kRefusedByNotice}});
+}
+
+void ArenaRanking::offerOrder() {
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;
     const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
     const bool hasSome = order->count > 0;

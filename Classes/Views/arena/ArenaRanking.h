@@ -22,6 +22,7 @@ private:
     engine::Node* createPlace(const RZAllianceRankUserData& place);
     RZControlButton* createPlaceButton(const RZAllianceRankUserData& place);
     void challenge(const std::string& roleId);
+    void offerOrder();
 
     engine::WeakRef<engine::Node> ownRow_;
 };

@@ -320,9 +320,8 @@ void RZGameBattleMapCtrlLayer::useItem(int itemId, std::function<void(int result
 void RZGameBattleMapCtrlLayer::helpFallen() {
     if (isAsked(kItemUse)) return;
     useItem(kRevival, whileAlive(this, [this](int result) {
-                const bool hasWayOut = RZ::functions().getFunctionStatus(kToMenu) && RZ::player().hasHome();
                 const bool canRise = RZ::bag().getItemUserDataById(kRevival)->count > 0;
-                if (result == Closing::Cancelled && !canRise && !hasWayOut) tryGiveUp();
+                if (result == Closing::Cancelled && !canRise) tryGiveUp();
             }));
 }
 

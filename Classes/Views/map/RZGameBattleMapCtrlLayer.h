@@ -31,7 +31,7 @@ public:
         return screen_.get() || (openMenu_ && openMenu_->getTag() == static_cast<int>(Menu::Main));
     }
     /// To be called when all fighters have fallen. Offers the item that revives them. If the player has none and
-    /// cancels, offers to give the stage up, unless he can do that in the main menu.
+    /// cancels, offers to give the stage up.
     void helpFallen();
 
     /// Wraps the action of a button on the map. While the player has to wait, a press does nothing. After the action,

@@ -14,6 +14,7 @@
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/forge/Openers.h"
@@ -92,6 +93,11 @@ void RZPrepareLayer::onExit() {
     hasLookedElsewhere_ = true;
 }
 
+bool RZPrepareLayer::canAddCard() const {
+    return team() && teamButton_->isFunctionEnabled() &&
+           std::ranges::any_of(RZ::player().cardUserDatas, [this](const auto& card) { return team()->canTake(*card); });
+}
+
 bool RZPrepareLayer::isLedTo(std::initializer_list<int> functions) {
     const auto canFollow = [this](const RZMissionUserData& mission) {
         const auto [lesson, isNew] = forgeLessons_.try_emplace(mission.resIDC);
@@ -100,7 +106,8 @@ bool RZPrepareLayer::isLedTo(std::initializer_list<int> functions) {
     };
     const auto isMeant = [&](int id) {
         return std::ranges::any_of(RZ::missions().missionDatas, [&](const auto& mission) {
-            return mission->checkUIArrow(id) && (id != Function::Forge || canFollow(*mission));
+            return mission->checkUIArrow(id) && (id != Function::Forge || canFollow(*mission)) &&
+                   (id != ToTeam || canAddCard());
         });
     };
     return !hasLookedElsewhere_ &&

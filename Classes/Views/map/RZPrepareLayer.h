@@ -35,6 +35,8 @@ protected:
     RZControlButton* addMainButton(int titleTip, std::function<void()> onPressed);
     /// Asks the server whether the team can go. Runs `go` if it can; otherwise shows the reason.
     void checkTeam(std::function<void()> go);
+    /// Whether the player has another card for the team, and can open the page to place it.
+    bool canAddCard() const;
     /// Whether the tutorial points to one of these functions. Until the player has followed it, he can't send out a
     /// team. False once he has opened another page from here: he may lack what the tutorial needs, and then has to earn
     /// it with his team.

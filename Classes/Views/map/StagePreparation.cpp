@@ -5,13 +5,10 @@
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Missions.h"
-#include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZPrepareLayer.h"
-
-#include <algorithm>
 
 using engine::Ref;
 
@@ -35,12 +32,6 @@ public:
     }
 
 private:
-    /// Whether the player has a card that could be the reserve, and can open the page to place it.
-    bool canFindReserve(const RZQueueUserData& team) const {
-        return teamButton_->isFunctionEnabled() &&
-               std::ranges::any_of(RZ::player().cardUserDatas, [&](const auto& card) { return team.canTake(*card); });
-    }
-
     std::string stageTitle() const {
         const RZZoneMapInfoData& row = *stage_->getCfgdata();
         // Counts the table's rows, since the player's own areas may not be loaded while the page is open.
@@ -55,7 +46,7 @@ private:
         if (!team) return;
         const RZMissionUserData* mission = RZ::missions().getMissionById(MissionId::Reserves);
         if (mission && mission->status == kAccepted &&
-            !team->getCardByIndex(RZQueueTypeEnum::Replacer, kReplacerPlace) && canFindReserve(*team)) {
+            !team->getCardByIndex(RZQueueTypeEnum::Replacer, kReplacerPlace) && canAddCard()) {
             return RZConfirmSprite::show("您的阵容不满足任务要求，请到“队列”重新自动布阵！");
         }
         RZ::sendMsg(RZ::SwitchDefaultQueueRequest{.queueUID = team->guid});

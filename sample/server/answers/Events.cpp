@@ -150,6 +150,7 @@ bool beginDayInTime(Session& to) {
 
 void tellOfNewDay(Session& to) {
     tellOfFailedMissions(to);
+    if (!to.world.sendsNewDay) return;
     sendMissions(to);
     sendDailyAwards(to);
     sendStrikes(to);

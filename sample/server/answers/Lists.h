@@ -44,7 +44,7 @@ void bringTeamsHome(Session& to);
 /// If a new day has begun since the last call, resets all daily counts and returns true. Otherwise returns false.
 bool beginDayInTime(Session& to);
 /// Sends a player who is in the game what a new day has reset, since a page may be showing it: missions, awards,
-/// strikes at the greedy creature, the arena's ranking, patrols and the shop.
+/// strikes at the greedy creature, the arena's ranking, patrols and the shop. See `World::sendsNewDay`.
 void tellOfNewDay(Session& to);
 /// Removes the letters and the things in the warehouse whose time is over. The game isn't told, since it counts their
 /// time itself.

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <ranges>
 #include <set>
 
 namespace practice {
@@ -29,10 +30,13 @@ std::optional<int> belongingsFor(Session& to, const std::vector<int>& condition)
         case Deed::ReachLevel:
             return player.mainCard().level;
         case Deed::FillTeam: {
-            const Team& team = player.mainTeam();
+            // The mission's arrow leads to each of the teams.
             const auto isFilled = [](const std::string& place) { return !place.empty(); };
-            return static_cast<int>(std::ranges::count_if(team.cards, isFilled) +
-                                    std::ranges::count_if(team.substitutes, isFilled));
+            const auto countCards = [&](const Team& team) {
+                return static_cast<int>(std::ranges::count_if(team.cards, isFilled) +
+                                        std::ranges::count_if(team.substitutes, isFilled));
+            };
+            return std::ranges::max(player.teams | std::views::transform(countCards));
         }
         default:
             return std::nullopt;

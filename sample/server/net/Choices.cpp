@@ -148,6 +148,7 @@ Choice reversed() {
 Choice varied(unsigned seed) {
     return [random = Random(seed), isOdd = seed % 2 == 1](Session& to, Messages& answer) mutable {
         roundsSecondsDown = isOdd;
+        to.world.sendsNewDay = !isOdd;
         kForms[random() % std::size(kForms)](to, answer, random);
     };
 }

@@ -34,8 +34,8 @@ Choice without(std::vector<std::int32_t> codes);
 Choice reversed();
 Choice instead(std::int32_t code, const Fields& fields);
 /// Gives each answer one of the forms that any server may choose: for example in another sequence, with a part that
-/// comes later, or with news in between. With an odd seed, the server also rounds down the seconds that it tells. The
-/// seed decides everything, so that a game can be repeated.
+/// comes later, or with news in between. With an odd seed, the server also rounds down the seconds that it tells, and
+/// sends no new lists at midnight. The seed decides everything, so that a game can be repeated.
 Choice varied(unsigned seed);
 
 /// Reads fields that were typed as text, such as "int16:21 flag:1 { text:lamp int32:3 }", with a record in braces.

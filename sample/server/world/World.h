@@ -92,7 +92,9 @@ public:
 
     std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
     FirstPage newcomersBegin = FirstPage::Home;  ///< where new players begin, until they have cleared a stage
-    std::string gameVersion = "1.0.0";           ///< only games of this major version can log in; empty for all
+    /// Whether players in the game get the new day's lists at midnight. Otherwise the game has to ask for them.
+    bool sendsNewDay = true;
+    std::string gameVersion = "1.0.0";  ///< only games of this major version can log in; empty for all
     /// The folder whose files the update service hands out; empty for those that came with the world.
     std::string update;
     Tables tables;
