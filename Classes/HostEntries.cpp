@@ -1,7 +1,6 @@
 #include "HostEntries.h"
 
 #include "RZApplication.h"
-#include "Views/start/StartLayer.h"
 #include "Views/start/StartOver.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
@@ -26,7 +25,7 @@ void rendererInit(int width, int height) {
 void Java_com_tamberly_platform_PlatFormHelper_appRefresh(void*, void*) {
     engine::Director::shared().scheduler().performOnMainThread([] {
         // During an update nobody is logged in yet, and the start screen opens after it anyway.
-        if (!RZApplication::isUpdating()) startOver(StartLayer::scene);
+        if (!RZApplication::isUpdating()) returnToStart();
     });
 }
 

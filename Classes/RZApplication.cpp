@@ -12,7 +12,6 @@
 #include "Views/home/Openers.h"
 #include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
-#include "Views/start/StartLayer.h"
 #include "Views/start/StartOver.h"
 #include "Views/start/UpdateLayer.h"
 #include "engine/base/Log.h"
@@ -89,10 +88,7 @@ void RZApplication::installScreens() {
                                                   .message = "服务器没有回音。\n要重新连接吗？",
                                                   .okButton = "重新连接",
                                                   .cancelButton = getLanguageText(Tip::GoOn)},
-                                                 [] {
-                                                     RZ::stopConnectToServer();
-                                                     startOver(StartLayer::scene);
-                                                 });
+                                                 returnToStart);
             },
         .card = [](Ref<RZCardUserData> card) { return LoadingCardData::create(std::move(card)); },
         .item = [](Ref<RZItemUserData> item) { return LoadingItemInfoData::create(std::move(item)); },

@@ -13,8 +13,8 @@ public:
     static RZApplication* getInstance() { return instance_; }
     static RZApplication* create();
 
-    /// True until the update at the game's start has ended. Until then files may be missing, and the account service's
-    /// address may be outdated.
+    /// True until the update at the game's start has ended, and during each later one. Until then files may be missing,
+    /// and the account service's address may be outdated.
     static bool isUpdating();
 
     /// Tells the framework, the player's state and the connection how to open screens, such as the shop, a refusal's

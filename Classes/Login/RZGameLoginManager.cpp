@@ -133,6 +133,8 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
 
 void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted,
                                Failed onFailed) {
+    // Another player has servers of his own.
+    if (std::exchange(userId, request.userId) != request.userId) chosenSid.clear();
     const auto onAnswer = [this, onCompleted = std::move(onCompleted),
                            onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
         const auto answer = parseJsonObject(response.body);

@@ -61,7 +61,9 @@ public:
     /// The account's data from the login answer. Here `serviceName` is its nickname, and `sid` the ids of all servers
     /// that it has played on, joined by "_".
     RZServiceListData loginedServer;
-    std::string uid;  ///< proves to the service that the player is logged in, so it must stay secret
+    std::string userId;     ///< the platform's id of the player who has logged in last
+    std::string chosenSid;  ///< the server that he has chosen; outlives the start screen
+    std::string uid;        ///< proves to the service that the player is logged in, so it must stay secret
     std::string qqNumber;
     std::string version;  ///< the game's version that the servers need; empty if the service hasn't told it yet
     int appId = 0;

@@ -71,6 +71,8 @@ public:
     ~UpdateRes() override;
 
     void verifyUpdate();
+    /// Whether the service has newer files than the game had.
+    bool hasFoundNews() const { return !manifests_.empty(); }
     ErrorCode getErrorCode() const { return errorCode_; }
     /// Whether this address gave no usable answer, so that `otherUrl` was asked.
     bool hasFailedAt(const std::string& url) const;

@@ -1,5 +1,6 @@
 #include "HostEntries.h"
 #include "Login/RZGamePassportInfo.h"
+#include "RZApplication.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 #include "Utils/RZDirector.h"
@@ -32,6 +33,7 @@ class RefreshTest : public StageTest {};
 TEST_F(RefreshTest, ARestartDeletesThePagesBeforeThePlayersData) {
     const LogLines log;
     std::string seen;
+    // Looks for updates before it opens the start screen.
     const std::function<void()> refresh = [] {
         std::thread host([] { Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr); });
         host.join();
@@ -54,6 +56,8 @@ TEST_F(RefreshTest, ARestartDeletesThePagesBeforeThePlayersData) {
     for (const auto& [leave, pages, expected] : cases) {
         SCOPED_TRACE(expected);
         seen.clear();
+        director.replaceScene(engine::Scene::create());
+        director.mainLoop(0);
         RZ::setGamePassportInfo(RZ::RZGamePassportInfo({}, {}, ""));
         RZ::RZUserData::sharedInstance()->setRoleData(RZRoleUserData::create().get());
         for (int i = 0; i < pages; ++i) {
@@ -69,8 +73,11 @@ TEST_F(RefreshTest, ARestartDeletesThePagesBeforeThePlayersData) {
         EXPECT_EQ(seen, expected);
         EXPECT_EQ(director.sceneCount(), 1);
         ASSERT_FALSE(scene().getChildren().empty());
-        EXPECT_TRUE(dynamic_cast<StartLayer*>(scene().getChildren().front().get()));
-        EXPECT_EQ(RZDirector::sharedDirector()->getBackgroundMusic(), "audio/scene_bgm.mp3");
+        const bool isOnStart = dynamic_cast<StartLayer*>(scene().getChildren().front().get());
+        EXPECT_TRUE(isOnStart || RZApplication::isUpdating());
+        if (isOnStart) {
+            EXPECT_EQ(RZDirector::sharedDirector()->getBackgroundMusic(), "audio/scene_bgm.mp3");
+        }
         EXPECT_FALSE(RZ::getGamePassportInfo());
         EXPECT_FALSE(RZ::RZUserData::sharedInstance()->getRoleData());
     }

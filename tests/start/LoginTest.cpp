@@ -98,6 +98,7 @@ TEST_F(LoginTest, EachFailureShowsItsReasonAndCanBeRetried) {
     for (const auto& [step, fault, reason] : cases) {
         SCOPED_TRACE(std::string(step) + " " + std::to_string(static_cast<int>(fault)));
         server().setFault(step, fault);
+        RZ::RZGameLoginManager::getInstance().serviceLists.clear();  // without it, he needs no new list
         engine::Director::shared().replaceScene(StartLayer::scene());
         ASSERT_TRUE(enters(reason));
         server().clearFaults();
@@ -167,6 +168,7 @@ TEST_F(LoginTest, RetryingOffersAllServers) {
 
     for (const char* step : {"connect", "LoginServer", "updatepassport.do"}) {
         SCOPED_TRACE(step);
+        RZ::RZGameLoginManager::getInstance().chosenSid.clear();
         engine::Director::shared().replaceScene(StartLayer::scene());
         ASSERT_TRUE(comes("灯下"));
         tap("灯下");
@@ -179,43 +181,68 @@ TEST_F(LoginTest, RetryingOffersAllServers) {
     }
 }
 
+/// On another server, he would have to create a new role.
 TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
-    const auto setStatus = [](int status) {
-        server().change([status](practice::World& world) { world.realms.front().status = status; });
-    };
-    ASSERT_TRUE(comes("灯下"));
-    server().setFault("connect", Fault::Refuse);
-    ASSERT_TRUE(enters("无法连接服务器"));
-    setStatus(0);
-    server().clearFaults();
-    play("tap \"重试\"\nwait 2\ntap \"开始\"\nwait 2");
-    EXPECT_TRUE(shows("灯下")) << "another server was chosen in place of the one in maintenance";
-    setStatus(1);
-    play("tap \"灯下\"\nwait 2\ntap \"灯下\"\nwait 1");
+    ASSERT_TRUE(enters());
+    server().runCommand("close 灯下");
+    play("until \"重试\"\ntap \"重试\"\nuntil \"暂未开放\"\nwait 1\npoke \"开始\"\nwait 1");
+    EXPECT_TRUE(shows("灯下") && shows("暂未开放")) << "another server was chosen in place of the closed one";
+    shoot("maintenance");
+    // He looks at the list, then he looks again when the server has opened.
+    play("tap \"灯下\"\nwait 1\ntap 20 20\nwait 1");
+    server().runCommand("open 灯下");
+    play("tap \"灯下\"\nuntil \"请选择服务器\"");
     EXPECT_TRUE(enters());
 }
 
-TEST_F(LoginTest, AServerCanBeChosenOnceItHasOpened) {
-    // The player has played on the first server, and is new on the second one.
+TEST_F(LoginTest, AfterAMaintenanceTheGameUsesTheNewFiles) {
+    auto time = std::filesystem::file_time_type::clock::now();
+    const auto publish = [&](const std::string& file, const std::string& before, const std::string& after) {
+        std::string content = engine::Files::shared().read(SAMPLE_WORLD "/" + file).value();
+        content.replace(content.find(before), before.size(), after);
+        files.write("new/" + file, content);
+        std::filesystem::last_write_time(files.path("new/" + file), time += std::chrono::seconds(10));
+        server().runCommand("update " + files.path("new"));
+    };
+    // The update appears between the two scripts.
     const struct {
-        std::string closed, open;
-        const char* entered;
-    } cases[] = {{"灯下", "雪夜", "招募"}, {"雪夜", "灯下", "开始游戏"}};
-    for (const auto& [closed, open, entered] : cases) {
-        SCOPED_TRACE(closed);
-        const auto setStatus = [&closed = closed](int status) {
-            server().change([&](practice::World& world) {
-                std::ranges::find(world.realms, closed, &practice::Realm::name)->status = status;
-            });
-        };
-        setStatus(0);
-        engine::Director::shared().replaceScene(StartLayer::scene());
-        ASSERT_TRUE(comes(open));
-        setStatus(1);
-        play("wait 1\ntap \"" + open + "\"\nwait 2\ntap \"" + closed + "\" 1\nwait 1");
-        EXPECT_FALSE(shows(open));
-        EXPECT_TRUE(enters(entered));
+        const char* before;
+        const char* after;
+    } cases[] = {{"server close 灯下\nuntil \"重试\"\nserver open 灯下", "tap \"重试\""},
+                 {"wait 0", "logout"},
+                 {"logout\nwait 2\nserver fault connect refuse\ntap \"开始\"\nuntil \"重试\"",
+                  "server fault connect none\ntap \"重试\""},
+                 {"server close 灯下\nuntil \"重试\"\ntap \"重试\"\nuntil \"暂未开放\"\nwait 1",
+                  "server open 灯下\ntap \"灯下\""}};
+    publish("socket/message.plist", "<key>1004</key>", "<key>1005</key>");
+    int updates = 0;
+    for (const auto& [before, after] : cases) {
+        SCOPED_TRACE(after);
+        ASSERT_TRUE(enters());
+        play(before);
+        const std::string text = "更新" + std::to_string(++updates);
+        publish("data/TipsInfo.plist", "请选择服务器", text);
+        play(after);
+        EXPECT_TRUE(comes(text));
     }
+    ASSERT_TRUE(enters());
+    server().push(practice::World::readyAccount, 1005, practice::Fields().int16(0).flag(false).text("新消息").int16(0));
+    EXPECT_TRUE(comes("新消息")) << "the game doesn't know the new message";
+}
+
+TEST_F(LoginTest, AServerCanBeChosenOnceItHasOpened) {
+    const auto open = [](const std::string& name) {
+        server().change([&](practice::World& world) { world.realms.push_back({"3", name, 1}); });
+    };
+    server().runCommand("close 雪夜");
+    ASSERT_TRUE(comes("灯下"));
+    server().runCommand("open 雪夜");
+    play("wait 1\ntap \"灯下\"\nwait 1\ntap \"雪夜\"\nwait 2");
+    EXPECT_TRUE(shows("雪夜") && !shows("灯下"));
+    // A new server shows as soon as he opens the list.
+    open("晨雾");
+    play("tap \"雪夜\"\nwait 1\ntap \"晨雾\"\nwait 1");
+    EXPECT_TRUE(enters("开始游戏"));
 }
 
 TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {
@@ -279,8 +306,8 @@ TEST_F(LoginTest, AnExpiredSessionIsRenewedAutomatically) {
     server().startAnew();
     // The list that the player no longer needs comes during the new login.
     for (const char* page : {"login.do", "serverlist.do"}) server().setFault(page, Fault::Slow, milliseconds(1500));
-    play("tap \"重试\"\nwait 0.5\ntap \"开始\"");
-    EXPECT_TRUE(comes("招募"));
+    tap("重试");
+    EXPECT_TRUE(enters("开始游戏"));
 }
 
 /// If the game entered without a tap, the next player would land on the previous player's server, where he has no role.
@@ -340,41 +367,15 @@ TEST_F(LoginTest, EachAnswerRestartsTheTimeoutForANewPlayer) {
 }
 
 TEST_F(LoginTest, AFailureShowsOverTheOpenServerList) {
-    ASSERT_TRUE(comes("灯下"));
-    server().setFault("LoginServer", Fault::Refuse);
-    ASSERT_TRUE(enters("灯塔那边没有回音"));
-    server().clearFaults();
-    server().setFault("login.do", Fault::Silent);
-    tap("重试");
+    server().runCommand("close 灯下");
+    ASSERT_TRUE(comes("暂未开放"));
+    server().setFault("serverlist.do", Fault::Silent);
     tap("灯下");
-    ASSERT_TRUE(comes("没能登录"));
+    ASSERT_TRUE(comes("服务器列表没有送到"));
     server().clearFaults();
     tap("重试");
-    EXPECT_FALSE(shows("没能登录"));
-    tap("雪夜");
-    EXPECT_TRUE(enters("开始游戏"));
-}
-
-TEST_F(LoginTest, AnOpenServerIsProposedInPlaceOfAClosedOne) {
-    ASSERT_TRUE(comes("灯下"));
-    ASSERT_TRUE(enters());
-    // The server on which he plays closes.
-    server().act(practice::World::readyAccount, [](auto& session) { session.world.realms.front().status = 0; });
-    engine::Director::shared().replaceScene(StartLayer::scene());
-    EXPECT_TRUE(comes("雪夜"));
-}
-
-TEST_F(LoginTest, ServersShowAgainAfterTheirMaintenance) {
-    const auto setStatus = [](int status) {
-        server().change([status](practice::World& world) {
-            for (practice::Realm& realm : world.realms) realm.status = status;
-        });
-    };
-    setStatus(0);
-    play("wait 2\ntap \"选择服务器\"\nwait 1\ntap 20 20\nwait 0.6");
-    EXPECT_FALSE(shows("灯下"));
-    setStatus(1);
-    play("tap \"选择服务器\"\nwait 1\ntap \"雪夜\"");
+    ASSERT_TRUE(comes("暂未开放"));
+    play("wait 1\ntap \"灯下\"\nwait 1\ntap \"雪夜\"");
     EXPECT_TRUE(enters("开始游戏"));
 }
 
@@ -435,6 +436,35 @@ TEST_F(LoginTest, WaitsForASlowServer) {
         server().setFault(step, Fault::Slow);
     }
     EXPECT_TRUE(enters());
+}
+
+/// When everybody enters at once, the server may need longer than the game waits at first.
+TEST_F(LoginTest, EachAttemptWaitsLongerForTheServer) {
+    server().setFault("LoginServer", Fault::Slow, std::chrono::seconds(70));
+    EXPECT_TRUE(comes(
+        [&] {
+            for (const char* button : {"重试", "开始"}) {
+                if (host::findLabel([&](const std::string& label) { return label == button; })) tap(button);
+            }
+            return shows("招募");
+        },
+        600));
+}
+
+TEST_F(LoginTest, WhoeverWaitsForAServerCanChooseAnother) {
+    for (const char* step : {"updatepassport.do", "LoginServer"}) {
+        SCOPED_TRACE(step);
+        engine::HttpClient::shared().setTimeouts(milliseconds(20000), milliseconds(20000));
+        engine::Director::shared().replaceScene(StartLayer::scene());
+        ASSERT_TRUE(comes("灯下"));
+        server().setFault(step, Fault::Silent);
+        play("tap \"开始\"\nuntil \"取消\"\nwait 1");
+        shoot("long-wait");
+        server().clearFaults();
+        play("tap \"取消\"\nwait 1\ntap \"灯下\"\nwait 1\ntap \"雪夜\"\nwait 1");
+        EXPECT_TRUE(enters("开始游戏"));
+        play("logout\nuntil \"雪夜\"\nwait 1\ntap \"雪夜\"\nwait 1\ntap \"灯下\"\nwait 1");
+    }
 }
 
 }  // namespace

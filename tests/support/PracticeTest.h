@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Data/Tips.h"
+#include "Login/RZGameLoginManager.h"
 #include "Login/RZGamePassportInfo.h"
 #include "RZApplication.h"
 #include "Socket/SocketHub.h"
@@ -45,6 +46,8 @@ protected:
         RZApplication::installScreens();
     }
     ~PracticeTest() override {
+        RZ::RZGameLoginManager::getInstance().chosenSid.clear();
+        RZ::RZGameLoginManager::getInstance().serviceLists.clear();
         RZ::stopConnectToServer();
         RZ::setGamePassportInfo({});
         RZ::RZUserData::clearSharedInstance();

@@ -6,6 +6,8 @@
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 
+#include <utility>
+
 using engine::Director;
 
 namespace {
@@ -38,24 +40,34 @@ void PromptLayer::setInfo(const std::string& text) {
 }
 
 void PromptLayer::setRetry(std::function<void()> retry) {
+    setChoices({{"重试", std::move(retry)}, {"退出", [] { Director::shared().end(); }}});
+}
+
+void PromptLayer::setCancel(std::function<void()> cancel) {
+    setChoices({{"取消", std::move(cancel)}});
+}
+
+void PromptLayer::setChoices(const Choices& choices) {
     // The screens before the game haven't loaded the sheet with the buttons.
     engine::SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath("ui/ui-common.plist"));
     if (choices_) choices_->removeFromParent();
     choices_ = engine::Node::create();
     addChild(choices_.get());
-    const auto addChoice = [this](const ButtonStyle& style, float place, auto choose) {
-        RZControlButton* button = createStrokeButton(style, {this, std::move(choose)});
-        button->setPositionX(getContentSize().width * place);
-        choices_->addChild(button);
-    };
     // `costs` is set so that quick taps are ignored. They would close a message that the player hasn't read.
     Director::shared().touchDispatcher().noteChange();
-    addChoice({.title = "重试", .stretch = 4, .costs = true}, -0.2f, [this, retry = std::move(retry)] {
-        const engine::Ref<PromptLayer> keeper(this);
-        removeFromParent();
-        retry();
-    });
-    addChoice({.title = "退出", .stretch = 4, .costs = true}, 0.2f, [] { Director::shared().end(); });
+    const float step = getContentSize().width * 0.4f;
+    float x = -step * static_cast<float>(choices.size() - 1) / 2;
+    for (const auto& [title, choose] : choices) {
+        const auto close = [this, choose] {
+            const engine::Ref<PromptLayer> keeper(this);
+            removeFromParent();
+            choose();
+        };
+        RZControlButton* button = createStrokeButton({.title = title, .stretch = 4, .costs = true}, {this, close});
+        button->setPositionX(x);
+        choices_->addChild(button);
+        x += step;
+    }
     arrange();
 }
 

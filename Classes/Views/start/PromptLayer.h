@@ -5,6 +5,8 @@
 
 #include <functional>
 #include <string>
+#include <utility>
+#include <vector>
 
 /// A message in a band across the window, for the screens before the game. Takes all touches.
 class PromptLayer : public engine::Layer {
@@ -17,12 +19,17 @@ public:
     void setExit(bool exit);
     /// Adds two buttons: one closes the message and runs `retry`, the other ends the program.
     void setRetry(std::function<void()> retry);
+    /// Adds a button that closes the message and runs `cancel`.
+    void setCancel(std::function<void()> cancel);
 
     bool onTouchBegan(engine::Touch& touch) override;
     bool costs() const override { return exitOnTouch_; }
     void onEnter() override;
 
 private:
+    /// Titles of buttons, and what each does after the message has closed.
+    using Choices = std::vector<std::pair<const char*, std::function<void()>>>;
+    void setChoices(const Choices& choices);
     void arrange();
 
     engine::Ref<engine::ColorLayer> band_;

@@ -19,6 +19,7 @@
 #include "Views/framework/Questions.h"
 #include "Views/start/Openers.h"
 #include "Views/start/RZRegisterLayer.h"
+#include "Views/start/StartOver.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
@@ -39,13 +40,15 @@ using RZ::RZGameLoginManager;
 namespace {
 
 constexpr auto kReplies = "platforminfo", kLoginReply = "loginformCall";
-constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent server", kNextAttempt = "reConnect";
+constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent server", kNextAttempt = "reConnect",
+               kLongWait = "long wait";
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
-constexpr float kSecondsBetweenAttempts = 1;
-// Seconds to wait for each of these: the platform's reply, a connection (with all attempts), the answer to the login
-// message.
+// Seconds to wait for the platform's reply, for a connection (with all attempts), and at first for the answer to the
+// login message.
 constexpr float kPatience = 20;
+constexpr float kLongestPatience = 300;
+constexpr float kSecondsBeforeCancel = 10;
 constexpr auto kSong = "audio/scene_bgm.mp3";
 constexpr auto kPlatformWaits = "正在等待平台登录。\n如果没有看到登录窗口，请重试。";
 
@@ -53,12 +56,20 @@ enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
 constexpr int kListOrder = 100, kPromptOrder = 1000;
 
+constexpr auto kClosed = "服务器暂未开放。点它的名字，可以再看一次";
 constexpr auto kTryLater = "无法连接服务器,请重新登陆游戏";
 constexpr int kConnecting = 501102;
 constexpr int kLoginFailed = 501108, kLoginFailedAdvice = 501109;
 constexpr int kCantConnect = 501118, kReconnecting = 501119;
 constexpr int kAnswered = 501120, kLoggedIn = 501121;
 constexpr int kNoServerList = 501128, kPassExpired = 501129, kNoAnswer = 501130, kChooseServer = 501131;
+
+/// How long to wait for the answer to the login message. A server that everybody enters at once needs longer, so each
+/// attempt waits longer than the one before. Outlives the screen, which opens anew for each attempt.
+Backoff& loginPatience() {
+    static Backoff patience(kPatience, kLongestPatience);
+    return patience;
+}
 
 /// Frees everything that earlier screens have loaded, since the game starts again.
 void forgetGame() {
@@ -157,17 +168,17 @@ void StartLayer::connectServer() {
     HostBridge::shared().send("login");
     // The platform may not reply if the player closes its window, and takes long while he types his password.
     scheduleOnce(
-        kSilentPlatform, [this](float) { ShowAlert(kPlatformWaits, &StartLayer::connectServer); }, kPatience);
+        kSilentPlatform, [this](float) { ShowAlert(kPlatformWaits); }, kPatience);
 }
 
 void StartLayer::loginformCallCompleted(const engine::Value& data) {
     HostBridge::shared().removeReply(kReplies, kLoginReply);
     unschedule(kSilentPlatform);
-    // A prompt may be open that says that the platform hasn't answered yet, and offers to try again.
-    if (!isEntering_) hidePrompt();
+    // A prompt may be open that says that the platform hasn't answered yet, and offers to try again. A different player
+    // has servers of his own, so he doesn't enter before he has seen which one is chosen.
+    const bool isSamePlayer = data.isNull() || data["userid"].asText() == RZGameLoginManager::getInstance().userId;
+    if (!isEntering_ || !isSamePlayer) hidePrompt();
     if (!data.isNull()) {
-        // A different player has servers of his own, so the choice is cleared.
-        if (data["userid"].asText() != account_["userid"].asText()) choose({});
         account_ = data;
         const std::string channel = data["channelString"].asText();
         engine::log("渠道号：%s", channel.c_str());
@@ -203,17 +214,20 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
     if (const std::string& name = service.loginedServer.serviceName; !name.empty()) passport.nickName = name;
     panel_->setPlayerName(passport.nickName.empty() ? "已登录" : passport.nickName);
     RZ::setGamePassportInfo(std::move(passport));
+    // Until the new list comes, the player can enter with the last one.
+    if (!service.serviceLists.empty()) takeServers();
     requistServiceList();
 }
 
 void StartLayer::connectToServerFalt() {
     panel_->setStatus(getLanguageText(kLoginFailed));
-    ShowAlert(getLanguageText(kLoginFailedAdvice), &StartLayer::connectServer);
+    ShowAlert(getLanguageText(kLoginFailedAdvice));
 }
 
 // --- The servers.
 
 void StartLayer::requistServiceList() {
+    if (!isLoggedIn_) return;
     panel_->setStatus(getLanguageText(kChooseServer));
     RZGameLoginManager::getInstance().getServiceList(loginRequest(),
                                                      whileHere(&StartLayer::connectServiceListCompleted),
@@ -226,13 +240,24 @@ void StartLayer::connectServiceListCompleted() {
     if (service.serviceLists.empty() && isUpToDate) return connectServiceListFailed();
     if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
 
+    for (const auto& server : service.serviceLists) {
+        if (!isOpen(server)) closedServers_.insert(server.sid);
+    }
+    const std::string wanted = chosen_ ? chosen_->sid : "";
+    takeServers();
+    if (!isEntering_) return;
+    if (canEnter() && chosen_->sid == wanted) return loginButtonClicked();
+    hidePrompt();
+}
+
+void StartLayer::takeServers() {
+    const RZGameLoginManager& service = RZGameLoginManager::getInstance();
     const std::pair shown(servers_, std::exchange(recentServers_, {}));
     servers_ = service.serviceLists;
     for (const std::string& sid : splitToVector(service.loginedServer.sid, '_')) {
         std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
                              [&](const auto& server) { return server.sid == sid; });
     }
-    const std::string wanted = chosen_ ? chosen_->sid : "";
     choose(preselect());
     // An unchanged list stays, so that the player's scrolling and his touch aren't lost.
     const bool hasChanged = shown != std::pair(servers_, recentServers_);
@@ -240,23 +265,21 @@ void StartLayer::connectServiceListCompleted() {
         list_->removeFromParent();
         openServerList();
     }
-    if (!isEntering_) return;
-    if (canEnter() && chosen_->sid == wanted) return loginButtonClicked();
-    hidePrompt();
 }
 
 void StartLayer::connectServiceListFailed() {
-    if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList), &StartLayer::requistServiceList);
+    if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList));
     // The player can still enter the server that he has chosen from the last list.
     if (isEntering_) loginButtonClicked();
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
-    const auto isChosen = [&](const auto& server) { return chosen_ && server.sid == chosen_->sid; };
-    // After a failure, the server that the player had chosen stays selected, even if it has closed: on another server,
-    // he would have to create a new role.
-    if (const auto same = std::ranges::find_if(servers_, isChosen); same != servers_.end()) return *same;
-    if (const auto last = std::ranges::find_if(recentServers_, isOpen); last != recentServers_.end()) return *last;
+    // The server on which he has played last stays chosen, even if it has closed: on another one, he would have to
+    // create a new role.
+    const std::string& chosen = RZGameLoginManager::getInstance().chosenSid;
+    const auto same = std::ranges::find(servers_, chosen, &RZ::RZServiceListData::sid);
+    if (same != servers_.end()) return *same;
+    if (!recentServers_.empty()) return recentServers_.front();
     auto open = servers_ | std::views::filter(isOpen);
     const auto first = std::ranges::min_element(open, {}, &RZ::RZServiceListData::isEnable);
     return first == open.end() ? std::nullopt : std::optional(*first);
@@ -264,13 +287,18 @@ std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
 
 void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
     chosen_ = std::move(server);
+    RZGameLoginManager::getInstance().chosenSid = chosen_ ? chosen_->sid : "";
     panel_->setServerName(chosen_ ? chosen_->serviceName : "");
+    if (!chosen_) return;
+    panel_->setStatus(isOpen(*chosen_) ? getLanguageText(kChooseServer) : kClosed);
+    // The maintenance may have brought an update.
+    if (isOpen(*chosen_) && closedServers_.contains(chosen_->sid)) returnToStart();
 }
 
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
-    // If a server is closed, loads the list again: the server may have opened. During a login, the list comes anyway.
-    if (isLoggedIn_ && !std::ranges::all_of(servers_, isOpen)) requistServiceList();
+    // A server may have opened, or be new.
+    requistServiceList();
     openServerList();
 }
 
@@ -302,24 +330,21 @@ void StartLayer::loginButtonClicked() {
     const auto onForgotten = isEntering_ ? &StartLayer::connectloginServiceIPFailed : &StartLayer::connectServer;
     showPrompt("正在登陆游戏...");
     isEntering_ = true;
+    scheduleOnce(
+        kLongWait, [this](float) { prompt_->setCancel(returnToStart); }, kSecondsBeforeCancel);
     RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
                                                         whileHere(&StartLayer::connectloginServiceIPFailed),
                                                         whileHere(onForgotten));
 }
 
-void StartLayer::offerOtherServers() {
-    ShowAlert(kTryLater, &StartLayer::requistServiceList);
-}
-
 void StartLayer::connectloginServiceIPFailed() {
     panel_->setStatus(getLanguageText(kNoAnswer));
-    offerOtherServers();
+    ShowAlert(kTryLater);
 }
 
 void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
     if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
-        // The login may have expired. A new login also loads the list of servers.
-        return ShowAlert(getLanguageText(kPassExpired), &StartLayer::connectServer);
+        return ShowAlert(getLanguageText(kPassExpired));
     }
     RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest(), chosen_->serviceName));
     RZ::RZUserData::clearSharedInstance();
@@ -329,6 +354,7 @@ void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
 
 void StartLayer::startConnectToSocketServer() {
     attempts_ = 1;
+    betweenAttempts_.reset();
     panel_->setStatus(getLanguageText(kConnecting));
     scheduleOnce(
         kSilentServer, [this](float) { connectionLost(); }, kPatience);
@@ -341,11 +367,11 @@ void StartLayer::onSocketConnetFailed() {
     panel_->setStatus(getLanguageText(attempts_ > 1 ? kCantConnect : kConnecting));
     if (attempts_ < kMostAttempts) {
         scheduleOnce(
-            kNextAttempt, [this](float) { reConnect(); }, kSecondsBetweenAttempts);
+            kNextAttempt, [this](float) { reConnect(); }, betweenAttempts_.next());
         return;
     }
     unschedule(kSilentServer);
-    offerOtherServers();
+    ShowAlert(kTryLater);
 }
 
 void StartLayer::reConnect() {
@@ -364,12 +390,13 @@ void StartLayer::onSocketDidConnect() {
                                      .passTime = passport.time,
                                      .pushToken = RZDirector::sharedDirector()->getPushToken()},
               {.answers = {[this](const RZ::LoginServerResponse& answer) { hearLogin(answer); }},
-               .patience = kPatience,
+               .patience = loginPatience().next(),
                .onNoAnswer = [this] { connectionLost(); }},
               this);
 }
 
 void StartLayer::hearLogin(const RZ::LoginServerResponse& answer) {
+    loginPatience().reset();
     panel_->setStatus(getLanguageText(kAnswered));
     if (answer.loginResult == NoRoleYet) {
         LoadingLayer::replaceScene(LoadingSelRoleData::create());
@@ -381,8 +408,7 @@ void StartLayer::hearLogin(const RZ::LoginServerResponse& answer) {
         engine::log("login refused: %d", answer.loginResult);
         RZ::stopConnectToServer();
         const RZ::ErrorOperationUnit& reason = answer.errorUnit;
-        ShowAlert(reason.errorID ? RZTipHelper::getErrorMessageWithErrorUnit(reason) : kTryLater,
-                  &StartLayer::connectServer);
+        ShowAlert(reason.errorID ? RZTipHelper::getErrorMessageWithErrorUnit(reason) : kTryLater);
     }
 }
 
@@ -391,7 +417,7 @@ void StartLayer::connectionLost() {
     RZ::stopConnectToServer();
     forgetQuestions();
     panel_->setStatus(getLanguageText(kNoAnswer));
-    offerOtherServers();
+    ShowAlert(kTryLater);
 }
 
 // --- What the player sees.
@@ -411,10 +437,11 @@ void StartLayer::hidePrompt() {
     if (prompt_) prompt_->removeFromParent();
     prompt_ = nullptr;
     isEntering_ = false;
+    unschedule(kLongWait);
 }
 
-void StartLayer::ShowAlert(const std::string& message, void (StartLayer::*again)()) {
+void StartLayer::ShowAlert(const std::string& message) {
     engine::log("StartLayer::ShowAlert... %s", message.c_str());
     showPrompt(message);
-    prompt_->setRetry(std::bind_front(again, this));
+    prompt_->setRetry(returnToStart);
 }

@@ -3,6 +3,7 @@
 #include "Data/RZResourceManager.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Socket/RZSocketDelegate.h"
+#include "Utils/Backoff.h"
 #include "Views/start/LoginPanel.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/ServerList.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/Scene.h"
 
 #include <optional>
+#include <set>
 #include <string>
 
 /// The start screen: logs the player in, lets him choose a server, and connects to it.
@@ -17,8 +19,9 @@
 ///     host's login ──▶ web login ──▶ server list ──▶ (the player enters)
 ///         ──▶ server's address and credential ──▶ connection ──▶ login message
 ///
-/// Each step starts the next one. If a step fails, a prompt says why, and the player can try again or end the game.
-/// A new server list that fails is only reported to a player who needs it: most can enter with the last one.
+/// Each step starts the next one. If a step fails, a prompt says why, and the player can end the game or try again:
+/// then this screen opens anew, after a look for updates. A new server list that fails is only reported to a player who
+/// needs it: most can enter with the last one.
 class StartLayer : public engine::Layer, RZ::RZSocketDelegate {
 public:
     static engine::Scene* scene();
@@ -39,6 +42,7 @@ private:
     void loginformCallCompleted(const engine::Value& data);
     void webLoginCompleted(const RZ::RZGameLoginData& data);
     void connectToServerFalt();
+    /// Loads the list of servers, if the player is logged in. A login loads it anyway.
     void requistServiceList();
     void connectServiceListCompleted();
     void connectServiceListFailed();
@@ -47,9 +51,6 @@ private:
     void loginButtonClicked();
     void loginServer(const RZ::RZGameLoginData& data);
     void connectloginServiceIPFailed();
-    /// Tells the player that the chosen server can't be reached. Retrying loads the list of servers again, so that he
-    /// can choose another one. The same server stays chosen.
-    void offerOtherServers();
     void startConnectToSocketServer();
     void onSocketDidConnect() override;
     void onSocketConnetFailed() override;
@@ -65,6 +66,8 @@ private:
 
     // --- What the player sees.
     bool canEnter() const;
+    /// Takes over the account service's last list, and chooses a server of it.
+    void takeServers();
     void showServerLists();
     void openServerList();
     std::optional<RZ::RZServiceListData> preselect() const;
@@ -74,8 +77,8 @@ private:
     bool checkMajorVersion();
     void showPrompt(const std::string& text);
     void hidePrompt();
-    /// Shows a prompt. `again` runs if the player chooses to try again.
-    void ShowAlert(const std::string& message, void (StartLayer::*again)());
+    /// Shows a prompt that offers to try again.
+    void ShowAlert(const std::string& message);
 
     RZResourceManager::Handle sheet_;
     engine::Ref<LoginPanel> panel_;
@@ -89,6 +92,8 @@ private:
     bool isEntering_ = false;
     ServerList::Servers servers_;
     ServerList::Servers recentServers_;
+    std::set<std::string> closedServers_;  ///< the ids of all that were closed since this screen has opened
     std::optional<RZ::RZServiceListData> chosen_;
     int attempts_ = 0;  ///< attempts to connect to the game server
+    Backoff betweenAttempts_{1, 4};
 };

@@ -7,6 +7,7 @@
 #include "Views/start/IntroLayer.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/StartLayer.h"
+#include "Views/start/UpdateLayer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 
@@ -31,6 +32,7 @@ void onceThePagesAreGone(std::function<void()> next) {
 }  // namespace
 
 void startOver(std::function<engine::Scene*()> firstScene) {
+    RZ::stopConnectToServer();
     LoadingLayer::clearSharedInstance();
     Director::shared().popToRootScene();
     Director::shared().replaceScene(engine::Scene::create());
@@ -42,17 +44,20 @@ void startOver(std::function<engine::Scene*()> firstScene) {
     });
 }
 
+void returnToStart() {
+    startOver([] { return UpdateLayer::scene(StartLayer::scene); });
+}
+
 void loseServer(const std::string& reason) {
     engine::log("disconnect from socket host: %s", reason.c_str());
     RZ::setGamePassportInfo({});
     // During the login, the player stays on the start screen.
     StartLayer* start = StartLayer::running();
     if (start && !LoadingLayer::getIsLoading()) return start->connectionLost();
-    RZ::stopConnectToServer();
     startOver([reason] {
         PromptLayer* notice = PromptLayer::create();
         notice->setInfo(reason);
-        notice->setRetry([] { Director::shared().replaceScene(StartLayer::scene()); });
+        notice->setRetry(returnToStart);
         engine::Scene* scene = IntroLayer::scene();
         scene->addChild(notice, kNoticeOrder);
         return scene;

@@ -7,8 +7,11 @@
 
 // Functions that lead from the game back to the screens before it.
 
-/// Closes all pages and opens `firstScene`. Takes a few frames.
+/// Leaves the server, closes all pages and opens `firstScene`. Takes a few frames.
 void startOver(std::function<engine::Scene*()> firstScene);
+/// Opens the start screen anew, after a look for updates: the server may have been closed for a maintenance that has
+/// changed the tables.
+void returnToStart();
 
 /// Goes back to the intro with a notice, when the game can't continue with the server. During the login, the start
 /// screen stays open instead, and the player can try again there.

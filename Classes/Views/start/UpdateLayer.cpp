@@ -1,17 +1,20 @@
 #include "Views/start/UpdateLayer.h"
 
+#include "Data/RZDataCache.h"
 #include "Login/Payments.h"
 #include "Login/RZGameLoginManager.h"
 #include "Socket/SocketConfig.h"
+#include "UserData/RZUserData.h"
 #include "Utils/Fonts.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
-#include "Views/start/IntroLayer.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
+
+#include <utility>
 
 using engine::Director;
 using engine::Sprite;
@@ -25,14 +28,15 @@ std::string versionQuery(const engine::Value& config) {
 }
 }  // namespace
 
-engine::Scene* UpdateLayer::scene() {
+engine::Scene* UpdateLayer::scene(NextScene next) {
     engine::Scene* scene = engine::Scene::create();
-    scene->addChild(engine::createObject<UpdateLayer>());
+    scene->addChild(engine::createObject<UpdateLayer>(std::move(next)));
     return scene;
 }
 
-bool UpdateLayer::init() {
+bool UpdateLayer::init(NextScene next) {
     if (!Layer::init()) return false;
+    next_ = std::move(next);
     const engine::Size window = getContentSize();
     Sprite* title = createTitlePicture();
     title->setPosition(window.width / 2, window.height / 2);
@@ -75,12 +79,17 @@ void UpdateLayer::curentResProcess(int index, int count, unsigned long received,
 void UpdateLayer::updateResEnd() {
     engine::log("更新资源完成");
     status_->setString("更新已完成");
+    if (update_->hasFoundNews()) {
+        // The pages, which refer to rows of the old tables, are gone by now.
+        RZ::RZUserData::clearSharedInstance();
+        RZDataCache::purgeSharedRZDataCache();
+    }
     // If the stored address is dead, and the update has brought no other one, the game needs the one that has answered.
     const engine::Value config = RZ::readSocketConfig();
     const bool isDead = update_->hasFailedAt(versionQuery(config));
     RZ::RZGameLoginManager::getInstance().configure(isDead ? RZ::readPackagedSocketConfig() : config);
     RZ::resumePayments();
-    Director::shared().replaceScene(IntroLayer::scene());
+    Director::shared().replaceScene(next_());
 }
 
 void UpdateLayer::updateErrorInfo(const std::string& text) {
