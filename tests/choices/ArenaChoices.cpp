@@ -1,7 +1,7 @@
 #include "UserData/Arena.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/arena/FightHosts.h"
 #include "Views/arena/Openers.h"
-#include "Views/arena/OtherPlayers.h"
 #include "Views/map/Openers.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"

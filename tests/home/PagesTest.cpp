@@ -34,6 +34,24 @@ void send(Letter letter) {
     PagesTest::onServer([&](Player& player) { practice::sendLetter(*player.session, std::move(letter)); });
 }
 
+/// Phones often have a round trip of 0.15 seconds.
+TEST_F(PagesTest, TheHubsAnswersTakeOneRoundTrip) {
+    for (const char* request :
+         {"SynchroGameRole", "LoadPayList", "LoginAwardView", "OnlineAwardView", "LevelAwardView"}) {
+        server().setFault(request, practice::Fault::Slow, std::chrono::milliseconds(150));
+    }
+    LoadingData* hub = LoadingMainData::create();
+    const auto answers = std::ranges::count(hub->plan.units, kUnitRequest, &LoadingDataUnit::dataType);
+    const auto last = RZ::countReceived() + answers;
+    LoadingLayer::replaceScene(hub);
+    int frames = 0;
+    EXPECT_TRUE(comes([&] {
+        ++frames;
+        return RZ::countReceived() >= last;
+    }));
+    EXPECT_LT(frames, 0.4 * 60);
+}
+
 TEST_F(PagesTest, AGiftTakenFromTheMailArrivesInTheBag) {
     open(LoadingNoticeData::create());
     send({.text = "第一封", .ware = {Kind::Item, practice::item::coin, 700}});

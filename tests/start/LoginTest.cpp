@@ -366,6 +366,14 @@ TEST_F(LoginTest, EachAnswerRestartsTheTimeoutForANewPlayer) {
     EXPECT_TRUE(comes("没有送来玩家数据"));
 }
 
+/// When everybody enters at once, the player's data may take longer than the game waits at first.
+TEST_F(LoginTest, EachAttemptWaitsLongerForThePlayersData) {
+    server().setFault("LoadGameRoleData", Fault::Slow, std::chrono::seconds(28));
+    ASSERT_TRUE(enters("没有送来玩家数据"));
+    tap("重试");
+    EXPECT_TRUE(enters());
+}
+
 TEST_F(LoginTest, AFailureShowsOverTheOpenServerList) {
     server().runCommand("close 灯下");
     ASSERT_TRUE(comes("暂未开放"));

@@ -3,6 +3,7 @@
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Protocol/ResetMapLocationResponse.h"
+#include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
 #include "Views/framework/CommonScreens.h"
 #include "engine/drawing/SpriteFrameCache.h"
@@ -134,6 +135,71 @@ TEST_F(LoadingDataTest, GivesUpAfterOneTimeoutForAllRequests) {
     const auto request = serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{});
     EXPECT_NEAR(framesToOpen(opener({request, request, request})), 1200 + 4, 1)
         << "the game didn't wait exactly once for a dead connection";
+}
+
+/// Answers may come in any order, and the same one twice. A request that may be refused waits alone, so that a page
+/// that doesn't open leaves no answers behind.
+TEST_F(LoadingDataTest, RequestsWaitTogetherExceptOneThatMayBeRefused) {
+    const RZ::LoadShopListRequest request{};
+    const auto isUsable = [](const RZ::LoginServerResponse&) { return true; };
+    const int before = RZ::countSent(RZ::LoadShopListRequest::code);
+    const auto sentAfter = [&](auto answer) {
+        RZ::deliver(answer);
+        run(5);
+        return RZ::countSent(RZ::LoadShopListRequest::code) - before;
+    };
+    LoadingLayer::showLayer(opener(
+        {serverRequest<RZ::LoginServerResponse>(request), serverRequest<RZ::LoginServerResponse>(request),
+         spriteSheet("between"), serverRequest<RZ::ActivityEndResponse>(request),
+         serverRequest<RZ::LoginServerResponse>(request, isUsable), serverRequest<RZ::ActivityEndResponse>(request)}));
+    run(5);
+    EXPECT_EQ(sentAfter(RZ::ActivityEndResponse()), 3);
+    EXPECT_EQ(sentAfter(RZ::ActivityEndResponse()), 3);
+    EXPECT_EQ(sentAfter(RZ::LoginServerResponse()), 3);
+    EXPECT_EQ(sentAfter(RZ::LoginServerResponse()), 4);
+    EXPECT_EQ(sentAfter(RZ::ActivityEndResponse()), 4);
+    EXPECT_EQ(sentAfter(RZ::LoginServerResponse()), 5);
+    EXPECT_TRUE(LoadingLayer::getIsLoading());
+    sentAfter(RZ::ActivityEndResponse());
+    EXPECT_FALSE(LoadingLayer::getIsLoading());
+}
+
+TEST_F(LoadingDataTest, OnlyUnansweredRequestsAreRepeatedAndEachWaitIsLonger) {
+    const RZ::LoadShopListRequest request{};
+    int frames = 0;
+    std::vector<int> waits, sent;
+    commonScreens().silence = [&](const std::function<void()>& again) {
+        waits.push_back(std::exchange(frames, 0));
+        sent.push_back(RZ::countSent(RZ::LoadShopListRequest::code));
+        if (waits.size() < 5) again();
+        return LoadingData::create({});
+    };
+    const engine::Ref<LoadingData> data(
+        opener({serverRequest<RZ::LoginServerResponse>(request), serverRequest<RZ::ActivityEndResponse>(request),
+                serverRequest<RZ::LoginServerResponse>(request)}));
+    LoadingLayer::showLayer(data.get());
+    run(5);
+    RZ::ActivityEndResponse answer;
+    RZ::deliver(answer);
+    for (; LoadingLayer::getIsLoading() && frames < 30'000; ++frames) run(1);
+    ASSERT_EQ(waits.size(), 5);
+    for (std::size_t i = 1; i < waits.size(); ++i) {
+        EXPECT_GT(waits[i], waits[i - 1]);
+        EXPECT_EQ(sent[i], sent[i - 1] + 2);
+    }
+    EXPECT_TRUE(data->isIncomplete);
+}
+
+/// While the player is asked whether to repeat the requests, their answers may still come.
+TEST_F(LoadingDataTest, AnswersThatComeAfterTheTimeoutCount) {
+    commonScreens().silence = [](auto) {
+        RZ::LoginServerResponse late;
+        RZ::deliver(late);
+        return LoadingData::create({});
+    };
+    const engine::Ref<LoadingData> data(opener({serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{})}));
+    EXPECT_GT(framesToOpen(data.get()), 1200);
+    EXPECT_FALSE(data->isIncomplete);
 }
 
 TEST_F(LoadingDataTest, EachPartOfAReplyRestartsTheTimeout) {

@@ -12,6 +12,7 @@
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
+#include "Views/arena/FightHosts.h"
 #include "Views/arena/Openers.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/arena/RZRankListLayer.h"

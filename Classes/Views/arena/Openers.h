@@ -8,7 +8,7 @@ class RZFightReadyUserData;
 class RZFightUserData;
 
 // Fights against other players, and the world boss: the openers of this folder's screens. A page that leads into such
-// fights calls `hostFights` (OtherPlayers.h).
+// fights calls `hostFights` (FightHosts.h).
 
 // --- Pages.
 /// The arena: its ranking, and the rewards for points.

@@ -11,7 +11,7 @@
 #include "UserData/Teams.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-#include "Views/arena/OtherPlayers.h"
+#include "Views/arena/FightHosts.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"

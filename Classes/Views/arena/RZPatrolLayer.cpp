@@ -9,6 +9,7 @@
 #include "Protocol/ChoosePatrolResponse.h"
 #include "UserData/Patrols.h"
 #include "Utils/Text.h"
+#include "Views/arena/FightHosts.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/RZBaseScene.h"

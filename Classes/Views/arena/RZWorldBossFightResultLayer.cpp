@@ -9,6 +9,7 @@
 #include "Utils/Colors.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
+#include "Views/arena/Openers.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/SmallPopup.h"

@@ -23,7 +23,7 @@
 #include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-#include "Views/arena/OtherPlayers.h"
+#include "Views/arena/FightHosts.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "Views/framework/LoadingDataUnit.h"
+#include "Views/framework/Patience.h"
 #include "engine/base/Object.h"
 #include "engine/scene/Node.h"
 
 #include <concepts>
 #include <functional>
+#include <memory>
 #include <string>
 #include <type_traits>
 #include <utility>
@@ -57,7 +59,7 @@ public:
     /// What differs between screens.
     struct Plan {
         std::string name;  ///< for the log
-        /// What has to be loaded, in this order.
+        /// What has to be loaded. The loading begins in this order; requests wait for their answers together.
         std::vector<LoadingDataUnit> units;
         /// Makes the page or the popup.
         std::function<engine::Node*()> view;
@@ -68,6 +70,8 @@ public:
         /// Without this function, a refused screen doesn't open. If no answer comes, the player can repeat the request
         /// or go on without the answer.
         std::function<void()> onGivenUp;
+        /// How long to wait for answers. To be shared by openers of which each is another attempt at the same.
+        std::shared_ptr<Patience> patience = std::make_shared<Patience>();
     };
     static LoadingData* create(Plan plan) { return engine::autoreleased(new LoadingData(std::move(plan))); }
 

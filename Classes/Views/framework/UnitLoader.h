@@ -3,9 +3,9 @@
 #include "Socket/RZMessageDelegate.h"
 #include "Views/framework/LoadingData.h"
 
-/// Loads the units of an opener, one after the other. Most files take one frame. A request lasts until its answer, and
-/// a download until its end. After a timeout, a unit is skipped, unless the opener needs it. Owned by LoadingLayer,
-/// which may repeat a request.
+/// Loads the units of an opener. Most files take one frame each. Requests are sent without waiting for the answers to
+/// earlier ones, which may come in any order. Only a request that may be refused waits alone, so that a screen that
+/// can't open leaves no answers behind. Owned by LoadingLayer, which may repeat requests.
 class UnitLoader : public engine::Object, public RZ::RZMessageDelegate {
 public:
     explicit UnitLoader(LoadingData* opener);
@@ -14,8 +14,8 @@ public:
     enum class Progress { Loading, Done, Refused, Silent };
     /// To be called in each frame.
     Progress step(float elapsed);
-    /// Repeats the request that got no answer; to be called after `Silent`. Without this call, loading goes on without
-    /// the answer, and doesn't wait for the answers to later requests either.
+    /// Repeats the requests that got no answer; to be called after `Silent`. Without this call, loading goes on without
+    /// these answers, and doesn't wait for the answers to later requests either.
     void askAgain();
 
     /// Accepts all codes, since `process` looks at the message's class.
@@ -24,16 +24,16 @@ public:
 
 private:
     std::vector<LoadingDataUnit>& units() { return opener_->plan.units; }
-    void start(LoadingDataUnit& unit);
-    void download(const LoadingDataUnit& unit);
-    /// Ends the unit, if it is still the current one.
-    void finish(std::size_t unit);
-    /// Returns a callback that ends the current unit in a later frame, if the loader still exists.
-    std::function<void()> finishLater();
+    bool isWaiting();
+    bool canStartNext();
+    /// Loads a file, or begins what takes longer and adds it to `open_`.
+    void start(std::size_t index);
+    void download(const LoadingDataUnit& unit, std::function<void()> done);
+    Progress endWait();
 
     engine::Ref<LoadingData> opener_;
-    std::size_t current_ = 0;
-    bool isBusy_ = false;  ///< the current unit has been started
+    std::size_t next_ = 0;           ///< the first unit that hasn't been started
+    std::vector<std::size_t> open_;  ///< the units that have been started and haven't ended
     bool isRefused_ = false;
     bool hasHeard_ = false;  ///< a message has come since the last step
     double secondsLeft_ = 0;

@@ -157,8 +157,7 @@ void RZMainLayer::build() {
     addAwards();
     addNews();
     playMusic("audio/scene_bgm.mp3");
-    // The server answers in order. So it has answered all requests for zones that were sent before this page's own
-    // requests.
+    // Answers to earlier requests for zones that are still missing when this page has its own are taken for lost.
     if (!getLoadingData()->isIncomplete) RZ::activities().placeRequests.settle(placesAsked_);
     // If the server has sent the zones without a request, the player has to go to them.
     hear([this](const RZ::LoadGameZoneDataResponse&) {

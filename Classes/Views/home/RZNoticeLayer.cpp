@@ -20,7 +20,7 @@
 #include "Utils/Fonts.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-#include "Views/arena/OtherPlayers.h"
+#include "Views/arena/FightHosts.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"

@@ -10,7 +10,7 @@
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZGutUserData.h"
 #include "UserData/RZRoleUserData.h"
-#include "Views/arena/OtherPlayers.h"
+#include "Views/arena/FightHosts.h"
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
