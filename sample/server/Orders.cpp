@@ -43,10 +43,11 @@ bool Server::runCommand(const std::string& line) try {
         if (how == "bulletin") {
             std::string text;
             std::getline(words >> std::ws, text);
-            return !text.empty() && push(which, 1004, Fields().int16(value).flag(false).text(text).int16(0));
+            return !text.empty() &&
+                   push(which, message::Bulletin, Fields().int16(value).flag(false).text(text).int16(0));
         }
         const Properties values{{how, value}};
-        return push(which, 11060, Fields().blocks16(values, property));
+        return push(which, message::UpdateRoleProp, Fields().blocks16(values, property));
     }
     if (const int stage = std::atoi(how.c_str()); (what == "fight" || what == "replay") && stage > 0) {
         int cards = kWholeTeam;

@@ -23,7 +23,7 @@ class WebPort;
 ///
 ///     practice::Server server({.world = SAMPLE_WORLD});
 ///     server.setFault("LoadGameRoleData", practice::Fault::Cut);
-///     server.push("player", 11060, Fields().blocks16(Properties{{"level", 12}}, property));
+///     server.push("player", message::UpdateRoleProp, Fields().blocks16(Properties{{"level", 12}}, property));
 class Server {
 public:
     struct Setup {

@@ -7,15 +7,21 @@
 
 namespace practice {
 
-/// How the server answers one kind of request. To support a new request, add an entry to one of the lists below:
-///
-///     {11421, "LoadShopList", 11422, [](Session& to, Request&) { to.reply(...); }},
-///
-/// An answer first reads all fields of the request, then checks, then changes the player, then sends.
-struct Answer {
+/// A kind of request, and the message that answers it.
+struct Question {
     std::int32_t request;
     std::string name;
-    std::int32_t reply;  ///< what `Session::reply` sends; 0 when the request has no reply of its own
+    /// What `Session::reply` sends: the message with the next code, unless the list names another one. 0 when the
+    /// request has no reply of its own.
+    std::int32_t reply = request + 1;
+};
+
+/// How the server answers one kind of request. To support a new request, add an entry to one of the lists below:
+///
+///     {{11421, "LoadShopList"}, [](Session& to, Request&) { to.reply(...); }},
+///
+/// An answer first reads all fields of the request, then checks, then changes the player, then sends.
+struct Answer : Question {
     void (*give)(Session& to, Request& request);
     /// Whether the request is allowed before the session has a player.
     bool needsNoPlayer = false;

@@ -93,7 +93,7 @@ void sendPlaces(Session& to, int counter, const std::vector<Place>& places) {
         out.text(rival.name).text(rival.id).int32(place.index + 1);
         out.int32(place.index == own ? season.score : rival.score).blocks8(team, rivalCard).byte(place.status);
     };
-    to.send(11802, Fields().int32(counter).int32(season.score).blocks8(places, row));
+    to.send(message::LoadAllianceRank, Fields().int32(counter).int32(season.score).blocks8(places, row));
 }
 
 bool isOver(const Season& season) {
@@ -231,7 +231,7 @@ void sendRanking(Session& to) {
 }
 
 void sendPatrolsLeft(Session& to) {
-    to.send(11380, patrolsLeft(to));
+    to.send(message::ChoosePatrol, patrolsLeft(to));
 }
 
 bool renewChallenges(Session& to) {
@@ -250,7 +250,7 @@ void endSeason(Session& to) {
     to.player().season = {};
     sendByMail(to.player(), "上赛季的积分奖励，替你收着呢。", waiting);
     give(to, {{Kind::Item, kKnightOrder, orders}});
-    to.send(11806, Fields().int32(0).int32(orders).int32(place));
+    to.send(message::AddItemNotice, Fields().int32(0).int32(orders).int32(place));
 }
 
 void endSeasonInTime(Session& to) {
@@ -258,15 +258,15 @@ void endSeasonInTime(Session& to) {
 }
 
 Answers arenaAnswers() {
-    return {{11377, "AllPatrolView", 11378, viewPatrols},
-            {11379, "ChoosePatrol", 11380, meetOnPatrol},
-            {11801, "LoadAllianceRank", 11802, viewRanking, false, nullptr, refuseByNotice},
-            {11803, "LoadRankAwardOnce", 11804, [](Session& to, Request&) { sendAwards(to); }, false, nullptr,
-             refuseByNotice},
-            {11805, "ReadyAllianceRank", 0, challenge, false, nullptr, refuseByNotice},
-            {11807, "ReciveAward", 0, takeAward, false, nullptr, refuseByNotice},
-            {11809, "ExchangeItem", 0, exchange, false, nullptr, refuseByNotice},
-            {11811, "WatchTeam", 11812, watchTeam, false, nullptr, refuseByNotice}};
+    return {
+        {{11377, "AllPatrolView"}, viewPatrols},
+        {{11379, "ChoosePatrol"}, meetOnPatrol},
+        {{11801, "LoadAllianceRank"}, viewRanking, false, nullptr, refuseByNotice},
+        {{11803, "LoadRankAwardOnce"}, [](Session& to, Request&) { sendAwards(to); }, false, nullptr, refuseByNotice},
+        {{11805, "ReadyAllianceRank", 0}, challenge, false, nullptr, refuseByNotice},
+        {{11807, "ReciveAward", 0}, takeAward, false, nullptr, refuseByNotice},
+        {{11809, "ExchangeItem", 0}, exchange, false, nullptr, refuseByNotice},
+        {{11811, "WatchTeam"}, watchTeam, false, nullptr, refuseByNotice}};
 }
 
 }  // namespace practice

@@ -39,10 +39,10 @@ Fields loginAwards(Session& to) {
 void viewOnlineAward(Session& to) {
     const Player& player = to.player();
     const int awards = static_cast<int>(to.world.tables.ids("OnlineAward").size());
-    to.send(11946, Fields()
-                       .int32(player.onlineAward)
-                       .int32(secondsUntil(player.onlineAwardDue))
-                       .flag(player.onlineAward < awards));
+    to.send(message::OnlineAwardView, Fields()
+                                          .int32(player.onlineAward)
+                                          .int32(secondsUntil(player.onlineAwardDue))
+                                          .flag(player.onlineAward < awards));
 }
 
 /// Gives the player an award from a table, and adds it to `taken`.
@@ -89,14 +89,14 @@ void turnCard(Session& to, Request& in) {
 }  // namespace
 
 void sendDailyAwards(Session& to) {
-    to.send(11942, loginAwards(to));
+    to.send(message::LoginAwardView, loginAwards(to));
     viewOnlineAward(to);
 }
 
 void offerRewardCards(Session& to) {
     const int cards = to.player().turnableCards;
-    if (cards == 0) return to.send(11950, Fields().flag(false));
-    to.send(11950, Fields().flag(true).int32(cards).blocks32(kHidden, ware));
+    if (cards == 0) return to.send(message::ContinueLoginAwardView, Fields().flag(false));
+    to.send(message::ContinueLoginAwardView, Fields().flag(true).int32(cards).blocks32(kHidden, ware));
 }
 
 void addTimeInGame(Session& to, int seconds) {
@@ -107,24 +107,26 @@ void addTimeInGame(Session& to, int seconds) {
 Answers awardAnswers() {
     const auto award = [](Session&, Request& in) { return Fields().int32(in.int32()); };
     return {
-        {11941, "LoginAwardView", 11942, [](Session& to, Request&) { to.reply(loginAwards(to)); }},
-        {11943, "LoginAwardRecieve", 11944,
+        {{11941, "LoginAwardView"}, [](Session& to, Request&) { to.reply(loginAwards(to)); }},
+        {{11943, "LoginAwardRecieve"},
          [](Session& to, Request& in) {
              const int days = in.int32();
              takeAward(to, "LoginAward", "EncorageItem", days, loginAwardState(to, days), to.player().takenLoginAwards);
          },
-         false, award},
-        {11945, "OnlineAwardView", 11946, [](Session& to, Request&) { viewOnlineAward(to); }},
-        {11947, "OnlineAwardRecieve", 11948, takeOnlineAward},
-        {11951, "ContinueLoginAwardRec", 11952, turnCard},
-        {11955, "LevelAwardView", 11956,
+         false,
+         award},
+        {{11945, "OnlineAwardView"}, [](Session& to, Request&) { viewOnlineAward(to); }},
+        {{11947, "OnlineAwardRecieve"}, takeOnlineAward},
+        {{11951, "ContinueLoginAwardRec"}, turnCard},
+        {{11955, "LevelAwardView"},
          [](Session& to, Request&) { to.reply(awardsIn(to, "LevelAwards", levelAwardState)); }},
-        {11957, "LevelAwardRecieve", 11958,
+        {{11957, "LevelAwardRecieve"},
          [](Session& to, Request& in) {
              const int award = in.int32();
              takeAward(to, "LevelAwards", "AwardItem", award, levelAwardState(to, award), to.player().takenLevelAwards);
          },
-         false, award}};
+         false,
+         award}};
 }
 
 }  // namespace practice

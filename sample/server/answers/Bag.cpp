@@ -48,7 +48,7 @@ void takeOut(Session& to, Request& in) {
     std::erase_if(warehouse, [&](const Stored& each) { return std::ranges::count(out, each.guid) > 0; });
     if (reason) {
         constexpr int kLeave = 2;
-        to.send(11260, Fields().byte(kLeave).texts16(out));
+        to.send(message::UpdateWarehouseItem, Fields().byte(kLeave).texts16(out));
         to.refuse(reason);
     } else {
         to.reply(Fields().flag(true).text(guid));
@@ -147,7 +147,7 @@ void joinFragments(Session& to, Request& in) {
 }  // namespace
 
 Answers bagAnswers() {
-    return {{11253, "LoadGameWarehouseData", 11256,
+    return {{{11253, "LoadGameWarehouseData", message::LoadGameWarehouseData},
              [](Session& to, Request& in) {
                  in.byte();
                  // The message can't hold more things than this. The game gets the others after the player has taken
@@ -157,12 +157,15 @@ Answers bagAnswers() {
                  const auto end = warehouse.begin() + static_cast<long>(std::min(warehouse.size(), kMost));
                  to.reply(Fields().blocks16(std::vector(warehouse.begin(), end), stored));
              }},
-            {11255, "TakeOutWarehouseItem", 11258, takeOut},
-            {11257, "UseItem", 11262, useItem, false, [](Session&, Request& in) { return Fields().text(in.text()); }},
-            {11263, "LoadGameFragmentsData", 11264,
+            {{11255, "TakeOutWarehouseItem", message::TakeOutWarhouseResult}, takeOut},
+            {{11257, "UseItem", message::UseItem},
+             useItem,
+             false,
+             [](Session&, Request& in) { return Fields().text(in.text()); }},
+            {{11263, "LoadGameFragmentsData"},
              [](Session& to, Request&) { to.reply(Fields().blocks16(fragmentsOf(to), stack)); }},
-            {11265, "ItemFragments", 11266, joinFragments},
-            {11267, "LockBoxAwardRec", 11268, openBox}};
+            {{11265, "ItemFragments"}, joinFragments},
+            {{11267, "LockBoxAwardRec"}, openBox}};
 }
 
 }  // namespace practice

@@ -53,7 +53,7 @@ void sendView(Session& to, bool isHere, int seconds, const BossVisit& last) {
     Fields view;
     view.int32(to.world.boss.level).flag(isHere).int32(seconds).text(best).flag(wasKilled);
     if (wasKilled) view.int32(last.seconds).text(last.killer);
-    to.send(11852, view);
+    to.send(message::WorldBossView, view);
 }
 
 void sendView(Session& to) {
@@ -110,7 +110,7 @@ void tellOfRest(Session& to) {
     Fields rest;
     rest.int32(0).int32(secondsUntil(to.player().bossRest));
     ranking(rest, to.world.boss, to.player().guid);
-    to.send(11858, rest);
+    to.send(message::WorldBossFailView, rest);
 }
 
 void join(Session& to, Request&) {
@@ -136,7 +136,7 @@ void reward(Session& to, const Battle& battle) {
     const std::vector<Ware> wares{{Kind::Item, item::coin, 100 + damage / kDamagePerCoin},
                                   {Kind::Item, item::trainingPill, kPill}};
     if (to.world.boss.state == BossVisit::Here) strike(to.world, asRival(to.player()), damage);
-    to.send(11864, Fields().int32(damage).blocks32(wares, ware));
+    to.send(message::WorldBossEndAward, Fields().int32(damage).blocks32(wares, ware));
     give(to, wares);
 }
 
@@ -244,22 +244,22 @@ void tellOfBoss(Session& to) {
     }
     // otherwise the game would keep these blows, and show them all at once after the player's fight
     if (to.player().battle) return;
-    to.send(11866, Fields().blocks32(blows, [](Fields& out, const auto& blow) {
+    to.send(message::WorldBossHurt, Fields().blocks32(blows, [](Fields& out, const auto& blow) {
         out.text(blow.first.id).int32(blow.first.card).text(blow.first.name).int32(blow.second);
     }));
 }
 
 Answers bossAnswers() {
-    return {{11851, "WorldBossView", 11852,
+    return {{{11851, "WorldBossView"},
              [](Session& to, Request&) {
                  moveBoss(to.world);
                  to.player().isAtBoss = true;
                  sendView(to);
              }},
-            {11853, "WorldBossJoinView", 11854, join, false, nullptr, sayNothing},
-            {11855, "WorldBossFightStart", 11856, startFight},
-            {11859, "WorldBossLastFightView", 11860, viewLast},
-            {11861, "WorldBossAwardRec", 11862, takeReward, false, nullptr, refuseByNotice}};
+            {{11853, "WorldBossJoinView"}, join, false, nullptr, sayNothing},
+            {{11855, "WorldBossFightStart"}, startFight},
+            {{11859, "WorldBossLastFightView"}, viewLast},
+            {{11861, "WorldBossAwardRec"}, takeReward, false, nullptr, refuseByNotice}};
 }
 
 }  // namespace practice

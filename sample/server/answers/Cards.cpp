@@ -77,10 +77,10 @@ void draw(Session& to, Request& in) {
 }  // namespace
 
 Answers cardAnswers() {
-    return {{11177, "LoadCardImages", 11178,
+    return {{{11177, "LoadCardImages"},
              [](Session& to, Request&) { to.reply(Fields().text(join(to.player().seenCards))); }},
-            {11401, "DrawableCardList", 11402, viewPools},
-            {11403, "DrawCard", 11404, draw}};
+            {{11401, "DrawableCardList"}, viewPools},
+            {{11403, "DrawCard"}, draw}};
 }
 
 }  // namespace practice

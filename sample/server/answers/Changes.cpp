@@ -14,24 +14,24 @@ void tellStack(Session& to, const Stack& changed) {
     if (changed.id == item::allianceCoin) return tellRole(to, {{"unionDoller", changed.count}});
     if (changed.id == item::trainingPill) return tellRole(to, {{"quantity", changed.count}});
     constexpr int kChange = 1;
-    to.send(11254, Fields().byte(kChange).block(changed, stack));
+    to.send(message::UpdateContainerItem, Fields().byte(kChange).block(changed, stack));
 }
 
 void store(Session& to, const Ware& ware) {
     std::vector<Stored>& warehouse = to.player().warehouse;
     warehouse.push_back({to.player().newGuid("ware"), ware, {}});
     constexpr int kAdd = 1;
-    to.send(11260, Fields().byte(kAdd).blocks16(std::vector{warehouse.back()}, stored));
+    to.send(message::UpdateWarehouseItem, Fields().byte(kAdd).blocks16(std::vector{warehouse.back()}, stored));
 }
 
 }  // namespace
 
 void tellRole(Session& to, const Properties& properties) {
-    to.send(11060, Fields().blocks16(properties, property));
+    to.send(message::UpdateRoleProp, Fields().blocks16(properties, property));
 }
 
 void tellCard(Session& to, const Card& card, const Properties& properties) {
-    to.send(11062, Fields().text(card.guid).blocks16(properties, property));
+    to.send(message::UpdateCardProp, Fields().text(card.guid).blocks16(properties, property));
 }
 
 int roomForCards(Session& to, bool areMasters) {
@@ -70,7 +70,7 @@ Awards give(Session& to, const std::vector<Ware>& wares) {
             tellStack(to, stack);
         }
     }
-    if (!cards.empty()) to.send(11158, Fields().byte(kAdd).blocks8(cards, card));
+    if (!cards.empty()) to.send(message::UpdateCards, Fields().byte(kAdd).blocks8(cards, card));
     return given;
 }
 
@@ -96,14 +96,16 @@ void removeCards(Session& to, const std::vector<std::string>& guids) {
         std::ranges::replace_if(each.substitutes, isRemoved, "");
     }
     std::erase_if(to.player().cards, [&](const Card& card) { return isRemoved(card.guid); });
-    to.send(11158, Fields().byte(kRemove).texts8(guids));
+    to.send(message::UpdateCards, Fields().byte(kRemove).texts8(guids));
 }
 
 void sendLetter(Player& to, Letter sent) {
     constexpr int kAdd = 1;
     sent.guid = to.newGuid("letter");
     to.letters.push_back(std::move(sent));
-    if (to.session) to.session->send(11604, Fields().byte(kAdd).blocks16(std::vector{to.letters.back()}, letter));
+    if (to.session)
+        to.session->send(message::UpdateNoticeItem,
+                         Fields().byte(kAdd).blocks16(std::vector{to.letters.back()}, letter));
 }
 
 void sendByMail(Player& to, const std::string& text, const std::vector<Ware>& wares) {
@@ -111,7 +113,7 @@ void sendByMail(Player& to, const std::string& text, const std::vector<Ware>& wa
 }
 
 void tellTeam(Session& to, const Team& changed) {
-    to.send(11208, Fields().flag(true).block(changed, team));
+    to.send(message::UpdateQueueData, Fields().flag(true).block(changed, team));
 }
 
 Properties propertiesOf(const Values& values) {
@@ -135,13 +137,13 @@ void tellValues(Session& to, Card& card) {
 void teach(Session& to, Card& taught, int exp) {
     const Card before = taught;
     if (!gainExperience(to.world.tables, taught, exp)) {
-        return to.send(11166, Fields().text(taught.guid).int32(taught.exp));
+        return to.send(message::AddCardExp, Fields().text(taught.guid).int32(taught.exp));
     }
     const Properties gained{
         {"hp", taught.hpMax - before.hpMax},          {"attack", taught.attack - before.attack},
         {"defense", taught.defense - before.defense}, {"intelligence", taught.intelligence - before.intelligence},
         {"agile", taught.agile - before.agile},       {"combatpower", taught.combatPower - before.combatPower}};
-    to.send(11154, Fields().block(taught, card).blocks8(gained, property));
+    to.send(message::CardUpgrade, Fields().block(taught, card).blocks8(gained, property));
 }
 
 }  // namespace practice

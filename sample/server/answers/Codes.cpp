@@ -28,11 +28,11 @@ void viewInvitations(Session& to) {
         enum { NotYet, Ready, Taken };
         out.int16(0).byte(player.takenInvitationAwards.contains(id) ? Taken : hasEarned(to, id) ? Ready : NotYet);
     };
-    to.send(11922, Fields()
-                       .text(kOwnCode)
-                       .flag(!player.wasInvited)
-                       .int32(player.invited)
-                       .blocks8(invitationAwards(to, ForInviting), award));
+    to.send(message::SetUpView, Fields()
+                                    .text(kOwnCode)
+                                    .flag(!player.wasInvited)
+                                    .int32(player.invited)
+                                    .blocks8(invitationAwards(to, ForInviting), award));
 }
 
 /// Accepts any code of the right form, as if it belonged to a friend.
@@ -81,11 +81,13 @@ void exchangeGift(Session& to, Request& in) {
 }  // namespace
 
 Answers codeAnswers() {
-    return {{11901, "KeyCode", 11902, enterFriendsCode},
-            {11903, "KeyCodeRewardReceive", 11904, takeInvitationAward, false,
+    return {{{11901, "KeyCode"}, enterFriendsCode},
+            {{11903, "KeyCodeRewardReceive"},
+             takeInvitationAward,
+             false,
              [](Session& to, Request& in) { return goalOf(to, in.int32()); }},
-            {11921, "SetUpView", 11922, [](Session& to, Request&) { viewInvitations(to); }},
-            {11953, "GiftExchange", 11954, exchangeGift}};
+            {{11921, "SetUpView"}, [](Session& to, Request&) { viewInvitations(to); }},
+            {{11953, "GiftExchange"}, exchangeGift}};
 }
 
 }  // namespace practice

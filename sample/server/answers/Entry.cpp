@@ -43,7 +43,7 @@ void logIn(Session& to, Request& in) {
     to.login = *login;
     Player* player = to.world.findPlayer(*login);
     if (player) playOn(to, *player);
-    to.send(10002, Fields().byte(player ? LoggedIn : NoRoleYet));
+    to.send(message::LoginServer, Fields().byte(player ? LoggedIn : NoRoleYet));
 }
 
 void createRole(Session& to, Request& in) {
@@ -62,16 +62,16 @@ void createRole(Session& to, Request& in) {
         if (to.world.isNameTaken(to.login->realm, name)) return to.refuse(tip::nameTaken);
         play(to, to.world.createPlayer(*to.login, name, card));
     }
-    to.send(10004, Fields().flag(true));
-    to.send(10002, Fields().byte(LoggedIn));
+    to.send(message::CreateRole, Fields().flag(true));
+    to.send(message::LoginServer, Fields().byte(LoggedIn));
 }
 
 }  // namespace
 
 Answers entryAnswers() {
-    return {{10001, "LoginServer", 10002, logIn, true},
-            {10003, "CreateRole", 10004, createRole, true},
-            {10005, "LogoutServer", 0, [](Session& to, Request&) { to.end(); }, true}};
+    return {{{10001, "LoginServer"}, logIn, true},
+            {{10003, "CreateRole"}, createRole, true},
+            {{10005, "LogoutServer", 0}, [](Session& to, Request&) { to.end(); }, true}};
 }
 
 }  // namespace practice

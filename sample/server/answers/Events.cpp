@@ -30,12 +30,12 @@ bool isOn(World& world, int event) {
 
 /// Tells the players which events have begun or ended since the last call. Also lets the world boss come and leave.
 void letEventsPass(World& world, bool isSudden = false) {
-    constexpr int kBegins = 11882, kEnds = 11884;
     const int now = world.secondsToday(), before = std::exchange(world.toldUntil, now).value_or(now);
     for (const int event : world.tables.ids("ActivityInfo")) {
         const bool was = isOn(world, event, before);
         if (isOn(world, event, now) == was) continue;
-        for (Session* session : world.sessions()) session->send(was ? kEnds : kBegins, Fields().int32(event));
+        for (Session* session : world.sessions())
+            session->send(was ? message::ActivityEnd : message::ActivityStart, Fields().int32(event));
     }
     for (Session* session : world.sessions()) leaveDarkTowers(*session);
     moveBoss(world, isSudden);
@@ -71,7 +71,7 @@ Fields strikesLeft(Session& to) {
 }
 
 void sendStrikes(Session& to) {
-    to.send(11964, strikesLeft(to));
+    to.send(message::GollumAwardView, strikesLeft(to));
 }
 
 void strike(Session& to, Request& in) {
@@ -208,12 +208,12 @@ int secondsUntilBoss(World& world) {
 }
 
 Answers eventAnswers() {
-    return {{11885, "ActivityStatus", 11886, viewEvents},
-            {11961, "GollumAwardRec", 11962, strike},
-            {11963, "GollumAwardView", 11964, [](Session& to, Request&) { to.reply(strikesLeft(to)); }},
-            {11965, "WeixinAward", 11966, share},
-            {12051, "EatChickenView", 12052, viewMeal},
-            {12053, "EatChicken", 12054, eat}};
+    return {{{11885, "ActivityStatus"}, viewEvents},
+            {{11961, "GollumAwardRec"}, strike},
+            {{11963, "GollumAwardView"}, [](Session& to, Request&) { to.reply(strikesLeft(to)); }},
+            {{11965, "WeixinAward"}, share},
+            {{12051, "EatChickenView"}, viewMeal},
+            {{12053, "EatChicken"}, eat}};
 }
 
 }  // namespace practice

@@ -34,7 +34,7 @@ void offerCapture(Session& to, const Battle& battle) {
     leaving.resize(std::min<std::size_t>(leaving.size(), 3));
     to.player().captures = willing;
     if (!willing.empty()) offerLesson(to, Moment::CanCapture);
-    to.send(11316, Fields().texts8(willing).texts8(leaving));
+    to.send(message::CapturableCards, Fields().texts8(willing).texts8(leaving));
 }
 
 /// Sets the hit points that the player's cards have after a fight. A winner gets back half of what his cards have lost
@@ -132,7 +132,7 @@ void callOut(Session& to, Request& in) {
 
 /// Tells the game the result of a fight against another player. The map shows it, and offers a rematch after a defeat.
 void tellResult(Session& to, int kind, const Rival& against, bool isWon, int winsInRow, const Awards& awards) {
-    constexpr int kResult = 11334, kMissing = 0, kMostToTell = 255;
+    constexpr int kMissing = 0, kMostToTell = 255;
     Fields result;
     result.byte(kind)
         .block(against, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
@@ -142,7 +142,7 @@ void tellResult(Session& to, int kind, const Rival& against, bool isWon, int win
         .blocks8(awards, award)
         .flag(kind == kRevenge);
     if (kind == kRevenge) result.text(against.id).int32(kMissing).int32(kMissing);
-    to.send(kResult, result);
+    to.send(message::PVPFightResult, result);
 }
 
 /// Rewards the player for winning several fights in a row. On the road, the game shows the rewards with the fight's
@@ -205,9 +205,8 @@ void chooseRival(Session& to, Request& in) {
 }
 
 void sendReplay(Session& to, Battle battle) {
-    constexpr int kScript = 11302, kReplay = 11398;
     fight(to.world, battle);
-    to.send(kReplay, Fields().text(wholeScript(battle).frame(kScript)));
+    to.send(message::ZLoadFightScript, Fields().text(wholeScript(battle).frame(message::FightScript)));
 }
 
 }  // namespace
@@ -226,8 +225,8 @@ void rivalCard(Fields& out, const Card& card) {
 }
 
 void offer(Session& to, Offer offered) {
-    constexpr int kOffer = 11332, kSecondsToChoose = 60;
-    to.send(kOffer,
+    constexpr int kSecondsToChoose = 60;
+    to.send(message::ReadyToPVP,
             Fields()
                 .byte(offered.kind)
                 .blocks8(offered.rivals, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
@@ -263,7 +262,7 @@ void forgetBattles(Player& player) {
 }
 
 void announce(Session& to, Battle battle) {
-    to.send(11314, announcement(battle));
+    to.send(message::ReadyToFight, announcement(battle));
     Player& player = to.player();
     auto announced = std::make_shared<Battle>(std::move(battle));
     // The battle that was announced first is fought first, whether it is on the road or was chosen on a page above it.
@@ -294,17 +293,21 @@ bool replay(Session& to, int stage, int cards) {
 }
 
 Answers fightAnswers() {
-    return {{11301, "StartToFight", 11302, start},
-            {11313, "CaptureCards", 11318, capture},
-            {11315, "ChangeFightCardPosition", 11324, swapFighters, false,
+    return {{{11301, "StartToFight", message::FightScript}, start},
+            {{11313, "CaptureCards", message::CaptureResult}, capture},
+            {{11315, "ChangeFightCardPosition", message::ChangeFightCardPosition},
+             swapFighters,
+             false,
              [](Session& to, Request&) { return fightType(to); }},
-            {11319, "EndFight", 0, [](Session& to, Request&) { endBattle(to); }},
-            {11321, "ChoosePVPTarget", 11336, chooseRival},
-            {11323, "EndPVPFight", 0, [](Session&, Request& in) { in.byte(); }},
-            {11329, "PVPAvenge", 11332, callOut, false, nullptr, sayNothing},
-            {11331, "PVPReplay", 0,
+            {{11319, "EndFight", 0}, [](Session& to, Request&) { endBattle(to); }},
+            {{11321, "ChoosePVPTarget", message::ChoosePVPTarget}, chooseRival},
+            {{11323, "EndPVPFight", 0}, [](Session&, Request& in) { in.byte(); }},
+            {{11329, "PVPAvenge", message::ReadyToPVP}, callOut, false, nullptr, sayNothing},
+            {{11331, "PVPReplay", 0},
              [](Session& to, Request& in) { sendReplay(to, meetRival(to.world, to.player(), rivalIn(to, in.text()))); },
-             false, nullptr, sayNothing}};
+             false,
+             nullptr,
+             sayNothing}};
 }
 
 }  // namespace practice

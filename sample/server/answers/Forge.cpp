@@ -298,7 +298,7 @@ int rebornFrom(Session& to, int quality) {
 }
 
 void reincarnate(Session& to, Request& in) {
-    constexpr int kCancel = -100, kEnd = 11176;
+    constexpr int kCancel = -100;
     const int steps = in.int32();
     std::vector<std::string> named = in.texts8();
     Reincarnation& state = to.player().reincarnation;
@@ -306,7 +306,7 @@ void reincarnate(Session& to, Request& in) {
     if (isAnyAway(to, steps == kCancel ? state.used : state.cards)) return to.refuse(tip::cardAway);
     if (steps == kCancel) {
         endReincarnation(to);
-        return to.send(kEnd);
+        return to.send(message::ReincarnateEndResult);
     }
     if (steps != state.steps || named.size() < kPlaces) throw Malformed("that isn't the next step");
     std::erase(named, "1000");
@@ -349,13 +349,13 @@ void viewReincarnation(Session& to, Request&) {
 }  // namespace
 
 Answers forgeAnswers() {
-    return {{11153, "SkillUpgrade", 11164, teachSkill},
-            {11155, "Evolve", 11156, evolve},
-            {11157, "SellCards", 11162, sell},
-            {11159, "Empower", 11160, empower},
-            {11169, "EatExp", 11170, feed},
-            {11171, "ReincarnateInit", 11172, viewReincarnation},
-            {11173, "Reincarnate", 11174, reincarnate}};
+    return {{{11153, "SkillUpgrade", message::SkillUpgrade}, teachSkill},
+            {{11155, "Evolve"}, evolve},
+            {{11157, "SellCards", message::SellCardsResult}, sell},
+            {{11159, "Empower"}, empower},
+            {{11169, "EatExp"}, feed},
+            {{11171, "ReincarnateInit"}, viewReincarnation},
+            {{11173, "Reincarnate"}, reincarnate}};
 }
 
 }  // namespace practice

@@ -62,7 +62,8 @@ void zone(Fields& out, const Zone& zone) {
 
 void sendZones(Session& to) {
     const Player& player = to.player();
-    to.send(11102, Fields().flag(player.isOnEventMap).blocks16(zonesOf(to.world.tables, player), zone));
+    to.send(message::LoadGameZoneData,
+            Fields().flag(player.isOnEventMap).blocks16(zonesOf(to.world.tables, player), zone));
 }
 
 /// Whether the player is still at the towers after their hours. He may finish the stage that he is on.
@@ -136,11 +137,12 @@ void loadPlayer(Session& to, Request&) {
     loadRole(to);
     std::vector<Stack> bag = player.bag;
     std::erase_if(bag, [](const Stack& each) { return each.count == 0; });
-    to.send(11252, Fields().blocks16(bag, stack));
-    to.send(11204, Fields().numbers16(player.formations));
+    to.send(message::LoadGameContainerData, Fields().blocks16(bag, stack));
+    to.send(message::LoadAllFormationSet, Fields().numbers16(player.formations));
     sendMissions(to);
-    to.send(11522, Fields().numbers16(player.functions));
-    to.send(12100, Fields().text("城头告示").text("4今晚#3轮到东门添灯油。#4提醒#3看见会动的影子，请先问它姓名。"));
+    to.send(message::LoadEnbaledFunctions, Fields().numbers16(player.functions));
+    to.send(message::Announce,
+            Fields().text("城头告示").text("4今晚#3轮到东门添灯油。#4提醒#3看见会动的影子，请先问它姓名。"));
     offerRewardCards(to);
     sendTeams(to);
 }
@@ -162,7 +164,8 @@ void synchronize(Session& to, Request& in) {
 
 void sendMissions(Session& to) {
     constexpr int kAwaitedButtons = 1;
-    to.send(11502, Fields().blocks8(missionsOf(to.player()), mission).byte(kAwaitedButtons).int32(kMapButton));
+    to.send(message::LoadMissionData,
+            Fields().blocks8(missionsOf(to.player()), mission).byte(kAwaitedButtons).int32(kMapButton));
 }
 
 void leaveDarkTowers(Session& to) {
@@ -172,27 +175,28 @@ void leaveDarkTowers(Session& to) {
 }
 
 void tellArea(Session& to, const Area& area, bool isNew) {
-    constexpr int kZone = 11104, kAdded = 1, kChanged = 3;
+    constexpr int kAdded = 1, kChanged = 3;
     const std::vector<Zone> zones = zonesOf(to.world.tables, to.player());
     const int world = to.world.tables.number("ZoneInfo", area.id, "FatherID");
     const auto around = std::ranges::find(zones, world, &Zone::world);
     // A world that is new to the game is sent with its first area.
     if (isNew && around != zones.end() && around->areas.size() == 1) {
-        return to.send(kZone, Fields().byte(kAdded).block(*around, zone));
+        return to.send(message::UpdateZoneData, Fields().byte(kAdded).block(*around, zone));
     }
-    to.send(kZone, Fields().byte(isNew ? kAdded : kChanged).block(area, [&](Fields& out, const Area& changed) {
-        place(out, changed, world);
-    }));
+    to.send(message::UpdateZoneData,
+            Fields().byte(isNew ? kAdded : kChanged).block(area, [&](Fields& out, const Area& changed) {
+                place(out, changed, world);
+            }));
 }
 
 Answers loadingAnswers() {
-    return {{11101, "LoadGameZoneData", 11102, loadZones},
-            {11105, "SwitchGameZoneData", 11102, switchMap, false, nullptr, sayNothing},
-            {11001, "LoadGameRoleData", 11002, loadPlayer},
-            {11501, "LoadMissionData", 11502, loadMissions},
-            {11509, "ReadMissionData", 0, readMissions},
-            {11503, "ButtonPressMission", 0, pressButton},
-            {11063, "SynchroGameRole", 11064, synchronize}};
+    return {{{11101, "LoadGameZoneData"}, loadZones},
+            {{11105, "SwitchGameZoneData", message::LoadGameZoneData}, switchMap, false, nullptr, sayNothing},
+            {{11001, "LoadGameRoleData"}, loadPlayer},
+            {{11501, "LoadMissionData"}, loadMissions},
+            {{11509, "ReadMissionData", 0}, readMissions},
+            {{11503, "ButtonPressMission", 0}, pressButton},
+            {{11063, "SynchroGameRole", message::UpdateNumbericValue}, synchronize}};
 }
 
 }  // namespace practice

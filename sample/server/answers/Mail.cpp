@@ -29,13 +29,13 @@ void readTab(Session& to, Request& in) {
 }  // namespace
 
 Answers mailAnswers() {
-    return {{11601, "LoadGameNoticeData", 11602,
+    return {{{11601, "LoadGameNoticeData"},
              [](Session& to, Request& in) {
                  in.byte();
                  to.reply(Fields().blocks16(to.player().letters, letter));
              }},
-            {11605, "TakeOutNoticeItem", 11258, takeAttachment},  // answered like the request for the warehouse
-            {11607, "ReadGameNoticeData", 0, readTab}};
+            {{11605, "TakeOutNoticeItem", message::TakeOutWarhouseResult}, takeAttachment},
+            {{11607, "ReadGameNoticeData", 0}, readTab}};
 }
 
 }  // namespace practice

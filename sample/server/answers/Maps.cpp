@@ -166,12 +166,12 @@ void sendPlaces(Session& to, const Journey& journey) {
 void findCoins(Session& to) {
     const int coins = 100 + static_cast<int>(to.world.dice() % 9) * 50;
     const Awards found = give(to, {{Kind::Item, item::coin, coins}});
-    to.send(11330, Fields().block(found.front(), award));
+    to.send(message::OpenBoxAward, Fields().block(found.front(), award));
 }
 
 void findBox(Session& to, int box, int& boxes) {
     ++boxes;
-    to.send(11322, Fields().int32(box).int16(boxes));
+    to.send(message::UpdateClearBoxData, Fields().int32(box).int16(boxes));
 }
 
 void meet(Session& to, Journey& journey) {
@@ -250,7 +250,7 @@ void walk(Session& to, Request& in) {
     if (story != 0 && to.world.tables.row("GutInfo", story).isNull()) throw Malformed("there is no such story");
     journey.story = story;
     to.reply(Fields().flag(true));
-    to.send(11312, Fields().byte(std::ssize(steps)));
+    to.send(message::SpendActPointNotice, Fields().byte(std::ssize(steps)));
     change(to, kStamina, -static_cast<int>(std::ssize(steps)));
 }
 
@@ -259,7 +259,6 @@ void walk(Session& to, Request& in) {
 /// Unlocks the next stage or area. Tells the game which page follows: the preparation of the next stage, or the areas.
 void openNext(Session& to, int stage) {
     enum { Prepare = 1, Areas };
-    constexpr int kNextZone = 11328;
     Tables& tables = to.world.tables;
     auto& areas = to.player().areas;
     Area& area = *areaOf(to, stage);
@@ -272,13 +271,13 @@ void openNext(Session& to, int stage) {
         if (next != 0 && std::ranges::find(areas, next, &Area::id) == areas.end()) {
             tellArea(to, areas.emplace_back(Area{.id = next}), true);
         }
-        return to.send(kNextZone, Fields().byte(Areas).text("").text(""));
+        return to.send(message::NextZone, Fields().byte(Areas).text("").text(""));
     }
     if (isNew) {
         area.openStage = level + 1;
         tellArea(to, area, false);
     }
-    to.send(kNextZone, Fields().byte(Prepare).int32(stage + 1).byte(0));
+    to.send(message::NextZone, Fields().byte(Prepare).int32(stage + 1).byte(0));
 }
 
 std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
@@ -293,9 +292,9 @@ std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
 
 /// Unlocks the home page for a new player who has begun on a map or on the page of the areas.
 void openHome(Session& to) {
-    constexpr int kCounter = 11064, kMainScene = 21, kHome = 0;
+    constexpr int kMainScene = 21, kHome = 0;
     if (std::exchange(to.player().firstPage, FirstPage::Home) == FirstPage::Home) return;
-    to.send(kCounter, Fields().int16(kMainScene).int32(kHome));
+    to.send(message::UpdateNumbericValue, Fields().int16(kMainScene).int32(kHome));
 }
 
 void clear(Session& to) {
@@ -309,7 +308,8 @@ void clear(Session& to) {
     offerLesson(to, Moment::HasCleared);
     openHome(to);
     openNext(to, journey.stage);
-    to.send(11320, Fields().flag(false).blocks8(cleared, award).blocks8(wood, award).blocks8(gold, award));
+    to.send(message::ClearZoneScene,
+            Fields().flag(false).blocks8(cleared, award).blocks8(wood, award).blocks8(gold, award));
 }
 
 void arrive(Session& to, Request& in) {
@@ -322,7 +322,7 @@ void arrive(Session& to, Request& in) {
     journey.steps = 0;
     const bool isAtEnd = journey.roads[journey.location].empty();
     if (const int story = std::exchange(journey.story, 0); story != 0 && journey.toldStories.insert(story).second) {
-        to.send(11106, Fields().int32(story));
+        to.send(message::GutStart, Fields().int32(story));
     }
     meet(to, journey);
     if (isAtEnd) clear(to);
@@ -345,14 +345,14 @@ void endStage(Session& to) {
 void endFightOnMap(Session& to, bool isWon) {
     if (!to.player().journey) return;
     // Cards may have gained levels by the fight, so the map gets their new values.
-    for (const Fields& each : fightersOnStage(to.world, to.player())) to.send(11326, each);
+    for (const Fields& each : fightersOnStage(to.world, to.player())) to.send(message::UpdateFightUnitProps, each);
     Journey& journey = *to.player().journey;
     if (isWon) {
         journey.waiting.erase(journey.location);
         offerLesson(to, Moment::HasFought);
     } else if (journey.cameFrom != 0) {
         journey.lostAt = std::exchange(journey.location, journey.cameFrom);
-        to.send(11342, Fields().int32(journey.location));
+        to.send(message::ResetMapLocation, Fields().int32(journey.location));
     }
 }
 
@@ -375,13 +375,13 @@ void swapOnMap(Session& to, int column) {
 }
 
 Answers mapAnswers() {
-    return {{11303, "StartToPVE", 11304, enter},
-            {11305, "UploadMapInfo", 11306, takeRoads},
-            {11307, "GoForward", 11308, walk},
-            {11309, "ArrivedAtTheLocation", 11310, arrive, false, nullptr, refuseByNotice},
-            {11311, "LeaveZoneScene", 0, leave},
-            {11317, "LoadSceneDataFinished", 0, [](Session&, Request&) {}},
-            {11103, "GutFinish", 0, [](Session& to, Request& in) { noteStory(to, in.int32()); }}};
+    return {{{11303, "StartToPVE", message::LoadMapInfo}, enter},
+            {{11305, "UploadMapInfo", message::LoadMapMonstersData}, takeRoads},
+            {{11307, "GoForward"}, walk},
+            {{11309, "ArrivedAtTheLocation"}, arrive, false, nullptr, refuseByNotice},
+            {{11311, "LeaveZoneScene", 0}, leave},
+            {{11317, "LoadSceneDataFinished", 0}, [](Session&, Request&) {}},
+            {{11103, "GutFinish", 0}, [](Session& to, Request& in) { noteStory(to, in.int32()); }}};
 }
 
 }  // namespace practice

@@ -45,7 +45,7 @@ std::optional<int> belongingsFor(Session& to, const std::vector<int>& condition)
 
 void tellMission(Session& to, const Mission& changed, const Awards& awards = {}) {
     constexpr bool kBringsFormation = false;
-    to.send(11504, Fields().block(changed, mission).blocks8(awards, award).flag(kBringsFormation));
+    to.send(message::UpdateMissionData, Fields().block(changed, mission).blocks8(awards, award).flag(kBringsFormation));
 }
 
 /// Whether the mission wants a stage that the player has already cleared.

@@ -53,7 +53,7 @@ void tellLoot(Session& to, int tip = 0) {
     const bool isOver = loot.steps == 0 && tip == 0;
     state.int32(loot.steps).flag(isOver);
     if (!isOver) state.int32(secondsUntil(loot.end)).block(tip, reason);
-    to.send(11354, state);
+    to.send(message::EndLootResult, state);
 }
 
 /// Called when the player opens the loot's page, and when the countdown in the game has reached its end.
@@ -96,7 +96,7 @@ void endPatrol(Session& to, Request&) {
 // --- Sweeps
 
 void viewSweep(Session& to, Request&) {
-    to.send(12022, Fields().int32(secondsUntil(to.player().nextSweep)));
+    to.send(message::RaidsView, Fields().int32(secondsUntil(to.player().nextSweep)));
 }
 
 /// The monsters of a stage that the player can capture.
@@ -139,30 +139,30 @@ void bringTeamsHome(Session& to) {
 }
 
 void endOutings(Session& to, int left) {
-    constexpr int kCounter = 11064, kLoot = 12, kPatrol = 13, kRest = 12022;
+    constexpr int kLoot = 12, kPatrol = 13;
     const auto end = Clock::now() + seconds(left);
     const auto hurry = [&](Errand& errand, int counter) {
         if (errand.steps == 0) return;
         errand.end = end;
-        to.send(kCounter, Fields().int16(counter).int32(left));
+        to.send(message::UpdateNumbericValue, Fields().int16(counter).int32(left));
     };
     hurry(to.player().loot, kLoot);
     hurry(to.player().patrol, kPatrol);
     if (hasPassed(to.player().nextSweep)) return;
     to.player().nextSweep = end;
-    to.send(kRest, Fields().int32(left));
+    to.send(message::RaidsView, Fields().int32(left));
 }
 
 Answers outingAnswers() {
-    return {{11351, "StartLoot", 0, startLoot, false, nullptr, refuseLoot},
-            {11353, "EndLoot", 11354, viewLoot},
-            {11355, "BreakLoot", 0, breakLoot, false, nullptr, refuseLoot},
-            {11357, "JoinLoot", 11354, viewLoot},
-            {11371, "PatrolView", 11372, viewPatrol},
-            {11373, "StartPatrol", 0, startPatrol, false, nullptr, sayNothing},
-            {11375, "EndPatrol", 0, endPatrol, false, nullptr, sayNothing},
-            {12021, "RaidsView", 12022, viewSweep},
-            {12023, "StartRaids", 12024, sweep}};
+    return {{{11351, "StartLoot", 0}, startLoot, false, nullptr, refuseLoot},
+            {{11353, "EndLoot"}, viewLoot},
+            {{11355, "BreakLoot", 0}, breakLoot, false, nullptr, refuseLoot},
+            {{11357, "JoinLoot", message::EndLootResult}, viewLoot},
+            {{11371, "PatrolView"}, viewPatrol},
+            {{11373, "StartPatrol", 0}, startPatrol, false, nullptr, sayNothing},
+            {{11375, "EndPatrol", 0}, endPatrol, false, nullptr, sayNothing},
+            {{12021, "RaidsView"}, viewSweep},
+            {{12023, "StartRaids"}, sweep}};
 }
 
 }  // namespace practice

@@ -83,7 +83,7 @@ void deliver(Session& to, int article) {
 
     player.recharged += tables.number("PayInfo", article, "Money");
     player.vip = static_cast<int>(std::ranges::upper_bound(kVipLevels, player.recharged) - std::begin(kVipLevels));
-    to.send(11708, Fields().int32(player.vip).int32(missingToNextLevel(player)));
+    to.send(message::UpdateVipLevel, Fields().int32(player.vip).int32(missingToNextLevel(player)));
 }
 
 }  // namespace
@@ -108,14 +108,14 @@ bool takeReceipt(World& world, const std::string& order, const std::string& rece
     if (!player.session) absent.enter(player);
     Session& to = *player.session;
 
-    constexpr int kResult = 11706, kNotPaid = 110008;
+    constexpr int kNotPaid = 110008;
     if (isPaid) deliver(to, id);
-    to.send(kResult, isPaid ? Fields().flag(true).byte(id) : Fields().flag(false).block(kNotPaid, reason));
+    to.send(message::PayResult, isPaid ? Fields().flag(true).byte(id) : Fields().flag(false).block(kNotPaid, reason));
     return isPaid;
 }
 
 Answers paymentAnswers() {
-    return {{11701, "LoadPayList", 11702, viewArticles}};
+    return {{{11701, "LoadPayList"}, viewArticles}};
 }
 
 }  // namespace practice

@@ -98,8 +98,7 @@ void Session::turnAway(std::string_view body) {
 }
 
 void Session::notify(int tip) {
-    constexpr int kNotice = 10086;
-    send(kNotice, Fields().block(tip, reason));
+    send(message::Notice, Fields().block(tip, reason));
 }
 
 void Session::enter(Player& player) {
@@ -107,7 +106,7 @@ void Session::enter(Player& player) {
     leave();
     if (Session* earlier = std::exchange(player.session, nullptr)) {
         earlier->player_ = nullptr;
-        earlier->send(10002, Fields().byte(kElsewhere));
+        earlier->send(message::LoginServer, Fields().byte(kElsewhere));
         earlier->end();
     }
     player_ = &player;

@@ -59,7 +59,7 @@ void bargain(Fields& out, const Bargain& bargain) {
 
 void viewMarket(Session& to) {
     if (to.player().bargains.empty()) layOut(to);
-    to.send(11428, Fields().blocks32(to.player().bargains, bargain).add(marketHours(to)));
+    to.send(message::MysteryShopView, Fields().blocks32(to.player().bargains, bargain).add(marketHours(to)));
 }
 
 void buyBargain(Session& to, Request& in) {
@@ -92,16 +92,16 @@ Fields articles(Session& to) {
 }  // namespace
 
 void sendShop(Session& to) {
-    to.send(11422, articles(to));
+    to.send(message::LoadShopList, articles(to));
 }
 
 Answers shopAnswers() {
-    return {{11421, "LoadShopList", 11422, [](Session& to, Request&) { to.reply(articles(to)); }},
-            {11423, "PurchaseItem", 11424, buy},
-            {11427, "MysteryShopView", 11428, [](Session& to, Request&) { viewMarket(to); }},
-            {11429, "MysteryShopBuy", 11430, buyBargain},
-            {11431, "MysteryShopReflash", 11432, changeMarket},
-            {11433, "MysteryShopRemainTime", 11434, [](Session& to, Request&) { to.reply(marketHours(to)); }}};
+    return {{{11421, "LoadShopList"}, [](Session& to, Request&) { to.reply(articles(to)); }},
+            {{11423, "PurchaseItem"}, buy},
+            {{11427, "MysteryShopView"}, [](Session& to, Request&) { viewMarket(to); }},
+            {{11429, "MysteryShopBuy"}, buyBargain},
+            {{11431, "MysteryShopReflash"}, changeMarket},
+            {{11433, "MysteryShopRemainTime"}, [](Session& to, Request&) { to.reply(marketHours(to)); }}};
 }
 
 }  // namespace practice

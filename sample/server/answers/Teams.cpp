@@ -151,15 +151,15 @@ void check(Session& to, Request& in) {
 }  // namespace
 
 void sendTeams(Session& to) {
-    to.send(11202, Fields().text(to.player().defaultTeam).blocks8(to.player().teams, team));
+    to.send(message::LoadGameQueueData, Fields().text(to.player().defaultTeam).blocks8(to.player().teams, team));
 }
 
 Answers teamAnswers() {
-    return {{11203, "SwitchDefaultQueue", 11212, chooseDefault},
-            {11205, "ChangeCardPosition", 11208, moveCard},
-            {11207, "AutoSortCards", 11208, arrange},
-            {11209, "SwitchFormation", 11210, changeFormation},
-            {11343, "CheckQueue", 11344, check, false, [](Session&, Request& in) { return Fields().byte(in.byte()); }}};
+    return {{{11203, "SwitchDefaultQueue", message::SwitchDefaultQueue}, chooseDefault},
+            {{11205, "ChangeCardPosition", message::UpdateQueueData}, moveCard},
+            {{11207, "AutoSortCards", message::UpdateQueueData}, arrange},
+            {{11209, "SwitchFormation"}, changeFormation},
+            {{11343, "CheckQueue"}, check, false, [](Session&, Request& in) { return Fields().byte(in.byte()); }}};
 }
 
 }  // namespace practice

@@ -84,7 +84,7 @@ void tellPlace(Session& to, Card& card, int place) {
         for (int& gain : state.gains) gain = gain * share / 10000;
     }
     tellValues(to, card);
-    to.send(12106,
+    to.send(message::ServantUpdatePosition,
             Fields().text("").block(place, [&](Fields& out, int number) { servantPlace(to, out, card, number); }));
 }
 
@@ -160,11 +160,11 @@ void placeServant(Session& to, Request& in) {
 }  // namespace
 
 Answers trainingAnswers() {
-    return {{11179, "CardExtr", 11180, train},
-            {11181, "CardExtrSave", 11182, settleTraining},
-            {12101, "ServantView", 12102, viewServants},
-            {12103, "ServantOpenPosition", 12104, raisePlace},
-            {12107, "ServantAddOrUpdate", 12108, placeServant}};
+    return {{{11179, "CardExtr"}, train},
+            {{11181, "CardExtrSave"}, settleTraining},
+            {{12101, "ServantView"}, viewServants},
+            {{12103, "ServantOpenPosition"}, raisePlace},
+            {{12107, "ServantAddOrUpdate"}, placeServant}};
 }
 
 }  // namespace practice

@@ -52,14 +52,12 @@ Fields readRecord(std::istringstream& words, bool isInner) {
     return fields;
 }
 
-constexpr std::int32_t kRoleValues = 11060, kCardValues = 11062, kStack = 11254;
-
 /// The kind of a message is its code. Three codes with a card's values count as one kind, so that the sequence of these
 /// messages never changes: the last one holds the current values.
 std::int32_t kindOf(const std::string& message) {
-    constexpr std::int32_t kRisen = 11154, kTaught = 11166;
     const std::int32_t code = codeOf(message);
-    return code == kRisen || code == kTaught ? kCardValues : code;
+    if (code == message::CardUpgrade || code == message::AddCardExp) return message::UpdateCardProp;
+    return code;
 }
 
 std::vector<std::int32_t> kindsIn(const Messages& answer) {
@@ -105,14 +103,15 @@ constexpr void (*kForms[])(Session& to, Messages& answer, Random& random) = {
         Messages doubled;
         for (const std::string& each : answer) {
             const std::int32_t code = codeOf(each);
-            const bool isValue = code == kRoleValues || code == kCardValues || code == kStack;
+            const bool isValue = code == message::UpdateRoleProp || code == message::UpdateCardProp ||
+                                 code == message::UpdateContainerItem;
             doubled.insert(doubled.end(), isValue ? 2 : 1, each);
         }
         answer = std::move(doubled);
     },
     // News for all players come in between.
     [](Session&, Messages& answer, Random& random) {
-        insert(answer, Fields().int16(0).flag(false).text("灯火通明").int16(0).frame(1004), random);
+        insert(answer, Fields().int16(0).flag(false).text("灯火通明").int16(0).frame(message::Bulletin), random);
     },
     // The game's heartbeat comes back.
     [](Session&, Messages& answer, Random& random) { insert(answer, Fields().frame(-1), random); },

@@ -18,8 +18,8 @@ constexpr auto kPause = "";
 /// Changes an answer into one that another server might give: leaves messages out, replaces them, or changes their
 /// sequence. When it is called, the server has already carried out the request.
 ///
-///     server.choose("ExchangeItem", without({11254}));
-///     server.choose("UseItem", instead(11802, Fields().int32(...)));
+///     server.choose("ExchangeItem", without({message::UpdateContainerItem}));
+///     server.choose("UseItem", instead(message::LoadAllianceRank, Fields().int32(...)));
 ///     server.choose("PurchaseItem", [](Session& to, Messages& answer) { ... });
 using Choice = std::function<void(Session& to, Messages& answer)>;
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sample/server/wire/Messages.h"
+
 #include <cstddef>
 #include <cstdint>
 #include <iterator>
@@ -78,7 +80,7 @@ public:
 
     const std::string& bytes() const { return bytes_; }
 
-    /// The message as it is sent: its whole length, its code and these fields.
+    /// The message as it is sent: its whole length, its code (from Messages.h) and these fields.
     std::string frame(std::int32_t code) const {
         return Fields().int16(std::ssize(bytes_) + 6).int32(code).bytes_ + bytes_;
     }
