@@ -190,7 +190,7 @@ protected:
             player.bossRest = practice::Clock::now() + std::chrono::seconds(kRest);
             player.isStrongAtBoss = false;
         });
-        server().push("player", 11858, practice::Fields().int32(0).int32(kRest).int32(0));
+        server().push("player", message::WorldBossFailView, practice::Fields().int32(0).int32(kRest).int32(0));
     }
 };
 
@@ -225,7 +225,6 @@ TEST_F(LostArenaAnswers, TheSeasonsRemainingTimeShowsOnceItHasArrived) {
 }
 
 TEST_F(LostArenaAnswers, BoughtRewardsReachTheBagEvenIfTheServerDoesntSendTheBag) {
-    constexpr int kTellsOfTheBag = 11254;
     const auto bagMatchesServer = [] {
         bool matches = true;
         onServer([&](Player& player) {
@@ -244,7 +243,7 @@ TEST_F(LostArenaAnswers, BoughtRewardsReachTheBagEvenIfTheServerDoesntSendTheBag
         return left;
     };
     const int before = score();
-    server().choose("ExchangeItem", practice::without({kTellsOfTheBag}));
+    server().choose("ExchangeItem", practice::without({message::UpdateContainerItem}));
     tap("兑换");
     ASSERT_TRUE(comes([&] { return score() < before; }));
     EXPECT_TRUE(comes(bagMatchesServer, 3)) << "the bag lacks what he has bought with his points";

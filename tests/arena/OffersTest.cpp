@@ -232,9 +232,10 @@ TEST_F(BossFights, EndWhenTheBossLeaves) {
     play("wait 1\ntap \"战斗\"");
     ASSERT_TRUE(comes([&] { return battle() && battle()->script; }));
     const std::vector<practice::Rival> others{{.name = "没等他的人"}};
-    server().push("player", 11866, practice::Fields().blocks32(others, [](practice::Fields& out, const auto& each) {
-        out.text("").int32(each.card).text(each.name).int32(1);
-    }));
+    server().push("player", message::WorldBossHurt,
+                  practice::Fields().blocks32(others, [](practice::Fields& out, const auto& each) {
+                      out.text("").int32(each.card).text(each.name).int32(1);
+                  }));
     server().runCommand("clock 1300");
     ASSERT_TRUE(comes("确定"));
     play("wait 1\ntap \"确定\"");
@@ -268,7 +269,7 @@ TEST_F(BossFights, ARevivalCostsTheShownPrice) {
     for (const auto& [title, price] : {std::pair("立即复活", 10), {"强化复活", 20}}) {
         SCOPED_TRACE(title);
         open(LoadingWorldBossData::create());
-        server().push("player", 11858, practice::Fields().int32(0).int32(30).int32(0));
+        server().push("player", message::WorldBossFailView, practice::Fields().int32(0).int32(30).int32(0));
         ASSERT_TRUE(comes(title));
         const int before = coins();
         play(std::string("wait 1\ntap \"") + title + "\"");
@@ -280,7 +281,7 @@ TEST_F(BossFights, ARevivalCostsTheShownPrice) {
 TEST_F(BossFights, ArePossibleAgainAfterTheRecoveryTime) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
-    server().push("player", 11858, practice::Fields().int32(0).int32(3).int32(0));
+    server().push("player", message::WorldBossFailView, practice::Fields().int32(0).int32(3).int32(0));
     ASSERT_TRUE(comes("立即复活"));
     while (RZ::worldBoss().rest > 0) run(1);
     run(1);
@@ -301,9 +302,10 @@ TEST_F(BossFights, ALateAnswerDoesntAllowFightsAfterTheBossHasLeft) {
     open(LoadingActivityShowData::create());
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
-    server().push("player", 11852, practice::Fields().int32(8).flag(false).int32(3600).text("").flag(false));
+    server().push("player", message::WorldBossView,
+                  practice::Fields().int32(8).flag(false).int32(3600).text("").flag(false));
     ASSERT_TRUE(comes("距离暮星降落"));
-    server().push("player", 11854, practice::Fields().int32(0).int32(0));
+    server().push("player", message::WorldBossJoinView, practice::Fields().int32(0).int32(0));
     run(60);
     EXPECT_TRUE(shows("距离暮星降落"));
 }
@@ -322,7 +324,8 @@ TEST_F(BossFights, TheReportIsAboutTheLatestVisitOfTheBoss) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"上次战况\"\nuntil \"坚持了\"\nwait 1");
-    server().push("player", 11860, practice::Fields().int32(8).flag(true).int32(70).text("怕黑的邮差").int32(0));
+    server().push("player", message::WorldBossLastFightView,
+                  practice::Fields().int32(8).flag(true).int32(70).text("怕黑的邮差").int32(0));
     EXPECT_TRUE(comes("怕黑的邮差"));
 }
 
@@ -451,7 +454,7 @@ TEST_F(Rankings, OpenOnlyOnceTheyAreComplete) {
     LoadingLayer::replaceScene(LoadingRankListData::create());
     run(120);
     EXPECT_FALSE(shows("我的排名"));
-    server().push("player", 11802, practice::Fields().int32(-101).int32(0).byte(0));
+    server().push("player", message::LoadAllianceRank, practice::Fields().int32(-101).int32(0).byte(0));
     EXPECT_TRUE(comes([] { return shows("我的排名"); }, 2));
 }
 
@@ -494,12 +497,14 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
         practice::offer(to, {.kind = 1, .rivals = {to.world.rivals.back()}});
     };
     const auto notifyFirst = [](Session&, practice::Messages& answer) {
-        answer.insert(answer.begin(), practice::Fields().block(practice::tip::inMail, practice::reason).frame(10086));
+        answer.insert(answer.begin(),
+                      practice::Fields().block(practice::tip::inMail, practice::reason).frame(message::Notice));
     };
     const auto refuseOnce = [isFirst = true](Session& to, practice::Messages& answer) mutable {
         if (!std::exchange(isFirst, false)) return;
         answer.clear();
-        to.send(11336, practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
+        to.send(message::ChoosePVPTarget,
+                practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
         practice::offer(to, *to.player().offer);
     };
     // The server offers the next rival by itself.
@@ -507,7 +512,7 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
         const std::vector next{to.world.rivals.front()};
         to.player().offer = std::make_shared<practice::Offer>(practice::Offer{.rivals = next});
         const auto write = [&](auto& out, const auto& each) { practice::rival(out, each, to.world.tables); };
-        to.send(11332, practice::Fields().byte(0).blocks8(next, write).int32(60).flag(true));
+        to.send(message::ReadyToPVP, practice::Fields().byte(0).blocks8(next, write).int32(60).flag(true));
     };
     const auto replaceOnce = [offerNext, isFirst = true](Session& to, practice::Messages& answer) mutable {
         if (!std::exchange(isFirst, false)) return;

@@ -14,9 +14,10 @@ protected:
         if (what == 2) server().runCommand("clock 900");
         if (what == 3) server().runCommand("clock 1230");
         if (what == 4)
-            server().push("player", 11852,
+            server().push("player", message::WorldBossView,
                           practice::Fields().int32(12).flag(false).int32(below(4)).text("").flag(false));
-        if (what == 5) server().push("player", 11858, practice::Fields().int32(0).int32(below(4)).int32(0));
+        if (what == 5)
+            server().push("player", message::WorldBossFailView, practice::Fields().int32(0).int32(below(4)).int32(0));
         if (what == 6) sendNews();
     }
 };

@@ -64,7 +64,7 @@ TEST_F(AwardScreens, TheEmptyClimbingPopupClosesOnlyByItsButton) {
 
 TEST_F(AwardScreens, TheOnlineAwardCantBeTakenTooEarly) {
     onServer([](practice::Player& each) { each.onlineAward = 5; });
-    push(11946, practice::Fields().int32(5).int32(2).flag(false));
+    push(message::OnlineAwardView, practice::Fields().int32(5).int32(2).flag(false));
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 5; }));
     LoadingLayer::showLayer(LoadingLoginAwardData::create(kLoginAwardOnline));
     play("wait 0.5\ntap \"确定\"\nwait 0.3");
@@ -74,10 +74,10 @@ TEST_F(AwardScreens, TheOnlineAwardCantBeTakenTooEarly) {
     EXPECT_TRUE(comes("今天的在线奖励都领完了")) << "he hasn't got the last online award of the day";
     EXPECT_EQ(player().onlineAward, 6);
 
-    push(11946, practice::Fields().int32(1).int32(0).flag(true));
+    push(message::OnlineAwardView, practice::Fields().int32(1).int32(0).flag(true));
     EXPECT_TRUE(comes([] { return RZ::awards().isOnlineAwardLeft(); }));
     openAlone(LoadingLoginAwardData::create(kLoginAwardOnline));
-    push(11946, practice::Fields().int32(-1).int32(0).flag(false));
+    push(message::OnlineAwardView, practice::Fields().int32(-1).int32(0).flag(false));
     EXPECT_TRUE(comes("今天的在线奖励都领完了"))
         << "the page still offers an award, though the server has said that none is left";
 }
@@ -170,8 +170,8 @@ TEST_F(AwardScreens, TheOpenEventListShowsWhenAnEventBeginsOrEnds) {
     EXPECT_TRUE(comes([&] { return countLabels("进入") > open; }));
     server().runCommand("clock 1100");
     EXPECT_TRUE(comes([&] { return countLabels("进入") == open; }));
-    push(11882, practice::Fields().int32(99));          // an event that isn't on the list
-    const auto unknown = RZActivityUserData::create();  // an event that the tables don't have
+    push(message::ActivityStart, practice::Fields().int32(99));  // an event that isn't on the list
+    const auto unknown = RZActivityUserData::create();           // an event that the tables don't have
     unknown->initWithIDC(99);
     unknown->status = 1;
     RZ::activities().activityDatas.insert(RZ::activities().activityDatas.begin(), unknown);

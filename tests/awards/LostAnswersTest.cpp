@@ -333,7 +333,8 @@ TEST_F(LostAwardAnswers, ARefusalForTwoRewardCardsIsShownOnlyOnce) {
     server().setFault("ContinueLoginAwardRec", Fault::Silent);
     play("tap \"unknow_item_bg.png\" 3\ntap \"unknow_item_bg.png\" 2\nwait 1\ntap \"确定\"\nwait 1");
     for (int i = 0; i < 2; ++i) {
-        server().push("player", 11952, practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
+        server().push("player", message::ContinueLoginAwardRec,
+                      practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
     }
     ASSERT_TRUE(comes("确定"));
     tap("确定");

@@ -203,7 +203,7 @@ TEST_F(CardDetail, ALateAnswerAboutAnotherCardIsIgnored) {
     server().clearFaults();
     show(LoadingCardData::create(other, kCardViewOwn));
     press("训练");
-    server().push("player", 11180,
+    server().push("player", message::CardExtr,
                   practice::Fields().flag(true).text("").int32(9).int32(9).int32(9).int32(9).int32(9).int32(9));
     run(60);
     EXPECT_FALSE(shows("保留"));
@@ -310,7 +310,7 @@ TEST_F(CardDetail, ThePlacesForServantsMatchTheServersData) {
         const auto place = [](practice::Fields& out, int step) {
             out.int32(step).flag(false).byte(0).blocks8(practice::Properties{}, practice::property);
         };
-        server().push("player", 12102, practice::Fields().text(elf->guid).blocks8(steps, place));
+        server().push("player", message::ServantView, practice::Fields().text(elf->guid).blocks8(steps, place));
         run(60);
     };
     constexpr int kFirst = 15010101, kSecond = 15010201, kUnknown = 15019999;

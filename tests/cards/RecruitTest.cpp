@@ -53,9 +53,10 @@ TEST_F(RecruitTest, ADrawnCardIsPaidAndShownOnce) {
 }
 
 TEST_F(RecruitTest, ARecruitMissingInTheTablesDoesntHideTheOtherRecruits) {
-    constexpr int kCode = 11404, kPaladin = 12011017;
+    constexpr int kPaladin = 12011017;
     const std::vector<std::string> drawn{std::to_string(kPaladin), "12999999"};
-    server().choose("DrawCard", practice::instead(kCode, practice::Fields().flag(true).texts8(drawn).flag(false)));
+    server().choose("DrawCard", practice::instead(message::DrawCardResult,
+                                                  practice::Fields().flag(true).texts8(drawn).flag(false)));
     tapPool();
     tap("招募1次");
     EXPECT_TRUE(comes([] { return shows("查看") || shows("没有回音"); }));

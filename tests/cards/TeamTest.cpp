@@ -27,7 +27,7 @@ protected:
             change(player.teams[index]);
             news.flag(true).block(player.teams[index], practice::team);
         });
-        server().push("player", 11208, news);
+        server().push("player", message::UpdateQueueData, news);
     }
 
     static Point place(int number, bool isReplacer = false) {
@@ -146,7 +146,7 @@ TEST_F(TeamTest, DroppingACardThatWasRemovedMeanwhileDoesNothing) {
         std::ranges::replace(player.teams[0].cards, lost, "");
         std::erase_if(player.cards, [&](const practice::Card& each) { return each.guid == lost; });
     });
-    server().push("player", 11158, practice::Fields().byte(2).texts8(std::vector{lost}));
+    server().push("player", message::UpdateCards, practice::Fields().byte(2).texts8(std::vector{lost}));
     EXPECT_TRUE(comes([] { return !card(2); }));
     run(1);
     stage.release();

@@ -30,16 +30,16 @@ void sendRankingOnly(Session& to, Messages& answer) {
 
 /// Replaces the answer by a single counter: the seconds until the team is back.
 practice::Choice countSeconds(int counter) {
-    return practice::instead(11064, Fields().int16(counter).int32(10800));
+    return practice::instead(message::UpdateNumbericValue, Fields().int16(counter).int32(10800));
 }
 
 /// The first message contains only the counters. The last one contains all places and the mark that the list is
 /// complete.
 void tellPlacesAtTheEnd(Session&, Messages& answer) {
-    constexpr int kCode = 11802, kEndsList = -101;
+    constexpr int kEndsList = -101;
     constexpr std::size_t kCounter = 6;
     answer.back() = answer.front().replace(kCounter, sizeof(std::int32_t), Fields().int32(kEndsList).bytes());
-    answer.front() = Fields().int32(5).int32(0).byte(0).frame(kCode);
+    answer.front() = Fields().int32(5).int32(0).byte(0).frame(message::LoadAllianceRank);
 }
 
 LoadingData* openLoot() {
@@ -55,11 +55,11 @@ bool isFighting() {
 
 /// The patrol still takes 2.9 s, and the server says 2. Whoever comes home early brings nothing.
 void roundSecondsDown(Server& server) {
-    constexpr int kCounter = 11064, kPatroling = 13;
+    constexpr int kPatroling = 13;
     change(server, [](Player& player) {
         player.patrol = {.steps = 1, .end = practice::Clock::now() + std::chrono::milliseconds(2900)};
     });
-    server.push("player", kCounter, Fields().int16(kPatroling).int32(2));
+    server.push("player", message::UpdateNumbericValue, Fields().int16(kPatroling).int32(2));
 }
 
 bool hasPatrolBroughtSomething() {
@@ -81,7 +81,8 @@ const ServerChoice kChoices[] = {
      .page = LoadingRankListData::create,
      .choose =
          [](Server& server) {
-             server.choose("LoadAllianceRank", practice::instead(11802, Fields().int32(4).int32(77).byte(0)));
+             server.choose("LoadAllianceRank",
+                           practice::instead(message::LoadAllianceRank, Fields().int32(4).int32(77).byte(0)));
          },
      .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 4\""},
     {.name = "ARankingsCountersComeFirst",
@@ -113,8 +114,8 @@ const ServerChoice kChoices[] = {
      .page = LoadingRankListData::create,
      .choose =
          [](Server& server) {
-             server.choose("ChoosePVPTarget",
-                           practice::instead(10086, Fields().block(practice::tip::cardAway, practice::reason)));
+             server.choose("ChoosePVPTarget", practice::instead(message::Notice, Fields().block(practice::tip::cardAway,
+                                                                                                practice::reason)));
          },
      .script = "tap \"挑战\" 2\nuntil \"迎战\"\nwait 0.7\ntap \"挑战\"\nuntil \"正在外面\""},
     {.name = "PointsBuySomething",

@@ -23,9 +23,8 @@ bool showsJust(const std::string& text) {
 
 /// The evolved card gets the id of the old card. The message that removes the old card comes only after the answer.
 void keepId(Session& to, Messages& answer) {
-    constexpr int kCards = 11158, kAnswer = 11156;
     constexpr std::size_t kLength = 2;
-    const std::string removal = *std::ranges::find(answer, kCards, practice::codeOf);
+    const std::string removal = *std::ranges::find(answer, message::UpdateCards, practice::codeOf);
     practice::Request removed(std::string_view(removal).substr(kLength));
     removed.byte();
     practice::Card& evolved = to.player().cards.back();
@@ -34,7 +33,7 @@ void keepId(Session& to, Messages& answer) {
     for (int i = 0; i < 5; ++i) {
         reply.block(Properties{}, [](Fields& out, const Properties& none) { out.blocks8(none, practice::property); });
     }
-    answer = {reply.frame(kAnswer), removal};
+    answer = {reply.frame(message::EvolveResult), removal};
 }
 
 /// Opens the rebirth page after the first step of a rebirth, with three of the player's cards on the ring.
@@ -77,20 +76,23 @@ wait 1)",
      .isRight = [] { return showsJust(RZ::player().cardUserDatas.back()->getName()); }},
     {.name = "APoolThatGetsAnotherPrice",
      .page = LoadingRecruitData::create,
-     .choose = [](practice::Server& server) { server.push("player", 11406, Fields().block(kPrice, pool)); },
+     .choose =
+         [](practice::Server& server) {
+             server.push("player", message::UpdateDrawableCardData, Fields().block(kPrice, pool));
+         },
      .script = "tap \"promotion1.png\"\nuntil \"今天每次100\""},
     {.name = "APoolWhosePriceIsToldOnlyInTheList",
      .page = LoadingRecruitData::create,
      .choose =
          [](practice::Server& server) {
              const auto pools = Fields().text("").blocks8(std::vector{kPrice}, pool);
-             server.choose("DrawableCardList", practice::instead(11402, pools));
+             server.choose("DrawableCardList", practice::instead(message::DrawableCardList, pools));
          },
      .script = "tap \"promotion1.png\"\nwait 1\ntap \"招募1次\"\nuntil \"查看\"\nwait 1\ntap \"确定\"\nwait 1\n"
                "tap \"promotion1.png\"\nuntil \"今天每次100\""},
     {.name = "ARebirthEndsByItself",
      .page = openRebirth,
-     .choose = [](practice::Server& server) { server.push("player", 11176, {}); },
+     .choose = [](practice::Server& server) { server.push("player", message::ReincarnateEndResult, {}); },
      // The rebirth has ended, so no card is chosen, and the button doesn't ask the player to confirm.
      .script = "tap \"main_topbar.png\"\nwait 1\ntap \"确定\"\nwait 1",
      .isRight = [] { return RZ::player().reincarnate == 0 && !showsJust("是"); }},
@@ -98,23 +100,27 @@ wait 1)",
      .page = openRebirth,
      .choose =
          [](practice::Server& server) {
-             server.choose("Reincarnate", practice::instead(11174, Fields().flag(false).block(practice::tip::notYet,
-                                                                                              practice::reason)));
+             server.choose("Reincarnate",
+                           practice::instead(message::ReincarnateResult,
+                                             Fields().flag(false).block(practice::tip::notYet, practice::reason)));
          },
      .script = "tap \"main_topbar.png\"\nwait 1\ntap \"放弃\"\nwait 1\ntap \"是\"\nuntil \"条件还不满足\""},
     {.name = "ARebirthGoesOnWithoutALostCard",
      .page = openRebirth,
      .choose =
          [](practice::Server& server) {
-             constexpr int kCards = 11158, kRemoved = 2;
+             constexpr int kRemoved = 2;
              std::string guid;
              server.with("player", [&](practice::Player& player) { guid = player.reincarnation.cards.front(); });
-             server.push("player", kCards, Fields().byte(kRemoved).texts8({guid}));
+             server.push("player", message::UpdateCards, Fields().byte(kRemoved).texts8({guid}));
          },
      .script = "tap \"main_topbar.png\"\nwait 1\ntap \"确定\"\nuntil \"是\""},
     {.name = "ASortedTeamGetsNoNews",
      .page = [] { return LoadingTeamData::create(); },
-     .choose = [](practice::Server& server) { server.choose("AutoSortCards", practice::without({11208})); },
+     .choose =
+         [](practice::Server& server) {
+             server.choose("AutoSortCards", practice::without({message::UpdateQueueData}));
+         },
      .script = "tap \"自动布阵\"\nwait 1"},
     {.name = "ServantsPlacesInAnyOrder",
      .page = [] { return LoadingFriendData::create(); },
@@ -125,8 +131,8 @@ wait 1)",
                  out.int32(step).flag(false).byte(0).blocks8(Properties{}, practice::property);
              };
              const std::string card = RZ::findByIDC(RZ::player().cardUserDatas, kPaladin)->guid;
-             server.choose("ServantView",
-                           practice::instead(12102, Fields().text(card).blocks8(kSecondAndFirst, place)));
+             server.choose("ServantView", practice::instead(message::ServantView,
+                                                            Fields().text(card).blocks8(kSecondAndFirst, place)));
          },
      .script = "tap \"hero_paladin.png\"\nuntil \"训练\"\nwait 1\ntap \"servant.png\"\nuntil \"开启席位\"\nwait 1",
      // 25 is the level that the second place requires. It isn't shown, because the first place must be selected.
@@ -135,9 +141,8 @@ wait 1)",
      .page = [] { return LoadingFriendData::create(); },
      .choose =
          [](practice::Server& server) {
-             constexpr int kCardValues = 11062;
              const std::string card = RZ::findByIDC(RZ::player().cardUserDatas, kPaladin)->guid;
-             server.push("player", kCardValues,
+             server.push("player", message::UpdateCardProp,
                          Fields().text(card).blocks16(Properties{{"attackpy", 3}}, practice::property));
          },
      .script = R"(tap "hero_paladin.png"

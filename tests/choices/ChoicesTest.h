@@ -9,7 +9,10 @@
 ///     const ServerChoice kChoices[] = {
 ///         {.name = "APurchaseWithoutNewsOfTheBag",
 ///          .page = LoadingShopData::create,
-///          .choose = [](practice::Server& server) { server.choose("PurchaseItem", practice::without({11254})); },
+///          .choose =
+///              [](practice::Server& server) {
+///                  server.choose("PurchaseItem", practice::without({message::UpdateContainerItem}));
+///              },
 ///          .script = "tap \"购买\"\nwait 1",
 ///          .isRight = [] { return RZ::player().coin < 1000; }},
 ///     };

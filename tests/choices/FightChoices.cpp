@@ -20,7 +20,7 @@ const ServerChoice kChoices[] = {
      .choose =
          [](practice::Server& server) {
              server.runCommand("clock 1230");
-             server.choose("EndFight", practice::without({11858}));
+             server.choose("EndFight", practice::without({message::WorldBossFailView}));
          },
      .script = "until \"离开\"\nserver send player 11858 int32:0 int32:600 int32:0\n"
                "until \"复活倒计时\"\nwait 1\ntap \"立即复活\"\nwait 60\nuntil \"确定\"\nwait 0.5\ntap \"确定\"\n"
@@ -45,8 +45,8 @@ const ServerChoice kChoices[] = {
      .choose =
          [](practice::Server& server) {
              server.runCommand("clock 1230");
-             server.choose("WorldBossJoinView",
-                           practice::instead(11858, practice::Fields().int32(0).int32(600).int32(0)));
+             server.choose("WorldBossJoinView", practice::instead(message::WorldBossFailView,
+                                                                  practice::Fields().int32(0).int32(600).int32(0)));
          },
      .script = "wait 0.5\ntap \"进入\" 2\nuntil \"上次战况\"\nwait 1\ntap \"参战\"\nuntil \"复活倒计时\"\nwait 1.5\n"
                "poke \"立即复活\"",
@@ -67,8 +67,8 @@ const ServerChoice kChoices[] = {
      .choose =
          [](practice::Server& server) {
              server.runCommand("clock 1230");
-             const auto refusal =
-                 practice::instead(10086, practice::Fields().block(practice::tip::takenAlready, practice::reason));
+             const auto refusal = practice::instead(
+                 message::Notice, practice::Fields().block(practice::tip::takenAlready, practice::reason));
              server.choose("WorldBossAwardRec", refusal);
              server.choose("WorldBossJoinView", refusal);
          },
@@ -81,8 +81,9 @@ const ServerChoice kChoices[] = {
          [](practice::Server& server) {
              server.runCommand("clock 1230");
              const std::vector<practice::Ware> wares{{practice::Kind::Card, 12011070, 1}};
-             server.choose("WorldBossAwardRec", practice::instead(11862, practice::Fields().int32(1).int32(1).blocks32(
-                                                                             wares, practice::ware)));
+             server.choose("WorldBossAwardRec",
+                           practice::instead(message::WorldBossAwardRec,
+                                             practice::Fields().int32(1).int32(1).blocks32(wares, practice::ware)));
          },
      .script = "wait 0.5\ntap \"进入\" 2\nuntil \"上次战况\"\nwait 1\ntap \"上次战况\"\nuntil \"坚持了\"\nwait 1\n"
                "tap \"领取\"\nuntil \"确定\"",

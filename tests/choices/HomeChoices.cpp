@@ -28,12 +28,13 @@ void reverseAllButTeams(practice::Session&, practice::Messages& answer) {
 
 /// The player can neither watch nor avenge the fight that this letter reports.
 void sendPlainReport(practice::Server& server) {
-    constexpr int kLetters = 11604, kNew = 1, kFirstTab = 1, kReport = 3, kStrength = 100;
+    constexpr int kNew = 1, kFirstTab = 1, kReport = 3, kStrength = 100;
     const auto letter = [](practice::Fields& out, const char* text) {
         out.text("report").int32(kFirstTab).flag(false).text(text);
         out.int16(kReport).int32(0).int32(kStrength).flag(false).flag(false).flag(false);
     };
-    server.push("player", kLetters, practice::Fields().byte(kNew).blocks16(std::vector{"他输了"}, letter));
+    server.push("player", message::UpdateNoticeItem,
+                practice::Fields().byte(kNew).blocks16(std::vector{"他输了"}, letter));
     server.choose("PVPAvenge", [](auto&, auto&) { ADD_FAILURE() << "the game asked to avenge it"; });
 }
 
@@ -60,11 +61,11 @@ const ServerChoice kChoices[] = {
      .choose = [](practice::Server& server) { server.choose("LoadGameRoleData", reverseAllButTeams); },
      .script = kLogInAgain,
      .isRight = isDataComplete},
-    // The server leaves out the announcement (12100) and the cards of the login award (11950).
+    // The server leaves out the announcement and the cards of the login award.
     {.name = "ThePlayersDataAndNothingElse",
      .choose =
          [](practice::Server& server) {
-             server.choose("LoadGameRoleData", practice::without({11950, 12100}));
+             server.choose("LoadGameRoleData", practice::without({message::ContinueLoginAwardView, message::Announce}));
          },
      .script = kLogInAgain,
      .isRight = isDataComplete},
@@ -73,21 +74,21 @@ const ServerChoice kChoices[] = {
          [](practice::Server& server) {
              // It comes last, and the game loads the data twice in a row.
              server.choose("LoadGameRoleData", [](practice::Session&, practice::Messages& answer) {
-                 constexpr int kAnnouncement = 12100;
                  std::ranges::stable_partition(
-                     answer, [](const std::string& each) { return practice::codeOf(each) != kAnnouncement; });
+                     answer, [](const std::string& each) { return practice::codeOf(each) != message::Announce; });
              });
              RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
              RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
          },
      .script = "wait 2",
      .isRight = [] { return RZ::announcements().isReadAnnounce; }},
-    // The server leaves out the message that unlocks further functions (11522). So only those that are unlocked from
+    // The server leaves out the message that unlocks further functions. So only those that are unlocked from
     // the start can be used.
     {.name = "NoMoreFunctionsThanAreOpenFromTheStart",
      .choose =
          [](practice::Server& server) {
-             server.choose("LoadGameRoleData", practice::without({11522, 11950, 12100}));
+             server.choose("LoadGameRoleData", practice::without({message::LoadEnbaledFunctions,
+                                                                  message::ContinueLoginAwardView, message::Announce}));
          },
      .script = std::string(kLogInAgain) + R"(
 tap "menu_notice.png"
@@ -127,7 +128,7 @@ until "远征")"},
          }},
     {.name = "AMealWithoutAText",
      .page = LoadingEatChickenData::create,
-     .choose = [](practice::Server& server) { server.choose("EatChicken", practice::without({12054})); },
+     .choose = [](practice::Server& server) { server.choose("EatChicken", practice::without({message::EatChicken})); },
      // The answer comes when he is home again.
      .script = "server clock 1200\nwait 1\ntap \"开饭\"\ntap \"btn_home.png\"\nuntil \"远征\"\nwait 1\n"
                "server send player 12054 flag:1 { int32:0 int16:0 }\nwait 2",
@@ -137,7 +138,8 @@ until "远征")"},
      .choose =
          [](practice::Server& server) {
              server.choose("GollumAwardRec",
-                           practice::instead(11962, Fields().flag(true).int32(0).int32(2).flag(false).int32(0)));
+                           practice::instead(message::GollumAwardRec,
+                                             Fields().flag(true).int32(0).int32(2).flag(false).int32(0)));
          },
      .script = "server fault GollumAwardRec slow 2\ntap \"免费\"\ntap \"btn_home.png\"\nuntil \"远征\"\nwait 4",
      .isRight = [] { return !PlayerTest::shows("确定"); }},

@@ -32,7 +32,7 @@ void closeTowers(practice::Server& server) {
     server.choose("SwitchGameZoneData", [journey](practice::Session& to, practice::Messages& answer) {
         to.player().isOnEventMap = false;
         to.player().journey = journey;
-        answer = {practice::Fields().block(practice::tip::notYet, practice::reason).frame(10086)};
+        answer = {practice::Fields().block(practice::tip::notYet, practice::reason).frame(message::Notice)};
     });
     LoadingLayer::replaceScene(LoadingActivityShowData::create());
 }
@@ -48,9 +48,8 @@ void announceSecondFight(practice::Server& server) {
 auto refuseOneReturn(int tip) {
     return [tip](practice::Server& server) {
         server.choose("StartToPVE", [tip, isFirst = true](practice::Session&, practice::Messages& answer) mutable {
-            constexpr int kEntry = 11304;
             if (!std::exchange(isFirst, false)) return;
-            answer = {practice::Fields().flag(false).block(tip, practice::reason).byte(0).frame(kEntry)};
+            answer = {practice::Fields().flag(false).block(tip, practice::reason).byte(0).frame(message::LoadMapInfo)};
         });
     };
 }
@@ -66,19 +65,25 @@ void tellNoPlace(practice::Server& server) {
 
 /// Refuses the chosen rival, and offers the same rivals again at once, for the seconds that are left.
 void refuseRival(practice::Session& to, practice::Messages& answer) {
-    constexpr int kChoice = 11336, kOffer = 11332, kSecondsLeft = 57;
+    constexpr int kSecondsLeft = 57;
     const auto write = [&](auto& out, const auto& each) { practice::rival(out, each, to.world.tables); };
     const practice::Offer& offer = *to.player().offer;
-    answer = {practice::Fields().flag(false).block(practice::tip::notYet, practice::reason).frame(kChoice),
-              practice::Fields().byte(0).blocks8(offer.rivals, write).int32(kSecondsLeft).flag(false).frame(kOffer)};
+    answer = {
+        practice::Fields().flag(false).block(practice::tip::notYet, practice::reason).frame(message::ChoosePVPTarget),
+        practice::Fields()
+            .byte(0)
+            .blocks8(offer.rivals, write)
+            .int32(kSecondsLeft)
+            .flag(false)
+            .frame(message::ReadyToPVP)};
 }
 
 /// Tells a story at the player's next place. He arrives there only when he has read the story.
 void tellStoryOnTheWay(practice::Server& server) {
-    constexpr int kStory = 11106, kLeaving = 61010101;
+    constexpr int kLeaving = 61010101;
     const auto arrival = std::make_shared<practice::Messages>();
     server.choose("ArrivedAtTheLocation", [arrival](practice::Session&, practice::Messages& answer) {
-        *arrival = std::exchange(answer, {practice::Fields().int32(kLeaving).frame(kStory)});
+        *arrival = std::exchange(answer, {practice::Fields().int32(kLeaving).frame(message::GutStart)});
     });
     server.choose("GutFinish",
                   [arrival](practice::Session&, practice::Messages& answer) { answer = std::exchange(*arrival, {}); });
@@ -93,8 +98,8 @@ const ServerChoice kChoices[] = {
          },
      .choose =
          [](practice::Server& server) {
-             constexpr int kCounter = 11064, kMainScene = 21;
-             server.push("player", kCounter, practice::Fields().int16(kMainScene).int32(0));
+             constexpr int kMainScene = 21;
+             server.push("player", message::UpdateNumbericValue, practice::Fields().int16(kMainScene).int32(0));
          },
      .script = "wait 0.5\ntap \"btn_home.png\"\nuntil \"远征\""},
     {.name = "APlayerWhoBeginsOnTheAreas",
@@ -108,8 +113,8 @@ const ServerChoice kChoices[] = {
      .page = firstMap,
      .choose =
          [](practice::Server& server) {
-             constexpr int kStory = 11106, kLeaving = 61010101;
-             server.push("player", kStory, practice::Fields().int32(kLeaving));
+             constexpr int kLeaving = 61010101;
+             server.push("player", message::GutStart, practice::Fields().int32(kLeaving));
          },
      .script = "until \"太阳停在地平线上\"\nwait 1\nserver push player bulletin 2 城门关了\nuntil \"城门关了\"\n"
                "wait 0.5\ntap \"确定\"\nwait 1",
@@ -127,8 +132,7 @@ const ServerChoice kChoices[] = {
      .page = firstMap,
      .choose =
          [](practice::Server& server) {
-             constexpr int kNext = 11328;
-             server.choose("ArrivedAtTheLocation", practice::without({kNext}));
+             server.choose("ArrivedAtTheLocation", practice::without({message::NextZone}));
              server.with("player", [](practice::Player& player) { player.journey->waiting.clear(); });
          },
      .script = "until \"远征\" \"mbtn_go.png\" \"mbtn_battle.png\" \"btn_bg.png\""},
@@ -162,8 +166,9 @@ const ServerChoice kChoices[] = {
      .page = firstMap,
      .choose =
          [](practice::Server& server) {
-             server.choose("ArrivedAtTheLocation",
-                           practice::instead(10086, practice::Fields().block(practice::tip::notYet, practice::reason)));
+             server.choose(
+                 "ArrivedAtTheLocation",
+                 practice::instead(message::Notice, practice::Fields().block(practice::tip::notYet, practice::reason)));
          },
      .script = "wait 2\nuntil \"条件还不满足\" \"mbtn_go.png\"\nserver choose ArrivedAtTheLocation usual\nwait 22\n"
                "until \"离开\" \"mbtn_go.png\""},
@@ -172,7 +177,7 @@ const ServerChoice kChoices[] = {
      .choose =
          [](practice::Server& server) {
              const auto reason = practice::Fields().int16(2).flag(false).text("前面的桥断了").int16(0);
-             server.choose("GoForward", practice::instead(1004, reason));
+             server.choose("GoForward", practice::instead(message::Bulletin, reason));
          },
      .script = "wait 2\nuntil \"前面的桥断了\" \"mbtn_go.png\"\nserver choose GoForward usual\nwait 0.5\ntap \"确定\"\n"
                "wait 22\nuntil \"离开\" \"mbtn_go.png\""},

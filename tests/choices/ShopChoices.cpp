@@ -24,7 +24,12 @@ practice::Messages marketMessage(int item, int price, int seconds) {
         constexpr int kItem = 2, kAllianceCoins = 2;
         out.int32(number).byte(kItem).int32(item).int32(1).byte(kAllianceCoins).int32(price).int32(1);
     };
-    return {Fields().blocks32(std::vector{kMarketArticle}, thing).int32(seconds).int32(3).flag(false).frame(11428)};
+    return {Fields()
+                .blocks32(std::vector{kMarketArticle}, thing)
+                .int32(seconds)
+                .int32(3)
+                .flag(false)
+                .frame(message::MysteryShopView)};
 }
 
 /// Sells a single article in the black market, and sends the time in a message of its own after each list. The list
@@ -39,7 +44,8 @@ auto tellTimeApart(int seconds) {
         server.choose("MysteryShopView", [seconds](practice::Session&, practice::Messages& answer) {
             ++timesMarketWasAsked;
             answer = marketMessage(kLamp, kPrice, seconds);
-            if (seconds > 0) answer.push_back(Fields().int32(kDay).int32(3).flag(false).frame(11434));
+            if (seconds > 0)
+                answer.push_back(Fields().int32(kDay).int32(3).flag(false).frame(message::MysteryShopRemainTime));
         });
     };
 }
@@ -67,8 +73,8 @@ void offerManyGifts(practice::Server& server) {
             "2,30015001,8";
         out.int32(id).int32(0).text(gifts).int32(0).text("");
     };
-    server.choose("LoadPayList",
-                  practice::instead(11702, Fields().blocks8(std::vector{1}, offer).flag(false).int32(6)));
+    server.choose("LoadPayList", practice::instead(message::LoadPayList,
+                                                   Fields().blocks8(std::vector{1}, offer).flag(false).int32(6)));
 }
 
 /// Adds a bonus to an offer until the player pays for it.
@@ -76,14 +82,14 @@ void giveBonusOnce(practice::Server& server) {
     server.choose("LoadPayList", [isFirst = true](practice::Session&, practice::Messages& answer) mutable {
         const int bonus = std::exchange(isFirst, false) ? 60 : 0;
         const auto offer = [bonus](Fields& out, int id) { out.int32(id).int32(bonus).text("").int32(0).text(""); };
-        answer = {Fields().blocks8(std::vector{1}, offer).flag(false).int32(6).frame(11702)};
+        answer = {Fields().blocks8(std::vector{1}, offer).flag(false).int32(6).frame(message::LoadPayList)};
     });
 }
 
 void offerUnknownArticle(practice::Server& server) {
     constexpr int kUnknown = 99;
     const auto article = [](Fields& out, int id) { out.int32(id).int32(1); };
-    server.push("player", 11422, Fields().blocks8(std::vector{kUnknown}, article));
+    server.push("player", message::LoadShopList, Fields().blocks8(std::vector{kUnknown}, article));
 }
 
 std::atomic<int> timesShopWasAsked;
@@ -93,9 +99,9 @@ void announceArticleAfterEachList(practice::Server& server) {
     timesShopWasAsked = 0;
     server.choose("LoadShopList", [article](practice::Session&, practice::Messages& answer) {
         ++timesShopWasAsked;
-        answer.push_back(article.frame(11426));
+        answer.push_back(article.frame(message::UpdateShop));
     });
-    server.push("player", 11426, article);
+    server.push("player", message::UpdateShop, article);
 }
 
 const ServerChoice kChoices[] = {
@@ -140,7 +146,7 @@ const ServerChoice kChoices[] = {
      .choose =
          [](practice::Server& server) {
              std::erase_if(RZ::shop().shopItems, [](const auto& offer) { return offer->resIDC == kAle; });
-             server.push("player", 11426, Fields().byte(1).int32(kAle));
+             server.push("player", message::UpdateShop, Fields().byte(1).int32(kAle));
          },
      .script = "until \"黑麦酒\"",
      .isRight =

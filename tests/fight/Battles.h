@@ -22,13 +22,13 @@ public:
     practice::Player& player() { return *world.findPlayer(practice::World::readyAccount); }
 
     static RZ::ReadyToFightResponse ready(const practice::Battle& battle) {
-        const std::string body = practice::announcement(battle).frame(11314).substr(2);
+        const std::string body = practice::announcement(battle).frame(practice::message::ReadyToFight).substr(2);
         RZ::ReadyToFightResponse response;
         response.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
         return response;
     }
     static std::shared_ptr<RZ::FightScriptResponse> read(const practice::Fields& fields) {
-        const std::string body = fields.frame(11302).substr(2);
+        const std::string body = fields.frame(practice::message::FightScript).substr(2);
         auto script = std::make_shared<RZ::FightScriptResponse>();
         script->readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
         return script;

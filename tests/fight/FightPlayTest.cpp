@@ -399,7 +399,7 @@ TEST_F(FightPlay, ADamagedScriptIsReportedAndNotPlayed) {
     const practice::Battle battle = fightOnStage(22010101);
     open(LoadingFightData::create(Battles::ready(battle)));
     play(1);
-    const std::string body = practice::wholeScript(battle).frame(11302).substr(2, 900);
+    const std::string body = practice::wholeScript(battle).frame(practice::message::FightScript).substr(2, 900);
     RZ::FightScriptResponse cut;
     cut.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
     RZ::deliver(cut);

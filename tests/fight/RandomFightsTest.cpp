@@ -40,7 +40,7 @@ protected:
     }
     /// Receives the script as the server has sent it, or with some changed bytes, or without its end.
     std::shared_ptr<RZ::FightScriptResponse> receive(const practice::Battle& battle) {
-        std::string body = practice::wholeScript(battle).frame(11302).substr(2);
+        std::string body = practice::wholeScript(battle).frame(practice::message::FightScript).substr(2);
         if (below(2)) {
             for (std::size_t changes = below(30); changes > 0; --changes) {
                 body[4 + below(body.size() - 4)] = static_cast<char>(below(3) ? below(12) : below(256));

@@ -122,10 +122,9 @@ TEST_P(ForgeAnswers, RepeatedAnswersCountOnce) {
 }
 
 TEST_P(ForgeAnswers, UsedCardsDisappearEvenIfTheServerDoesntRemoveThem) {
-    constexpr int kCards = 11158;
     enter(GetParam().mode);
     choose();
-    server().choose(GetParam().request, practice::without({kCards}));
+    server().choose(GetParam().request, practice::without({message::UpdateCards}));
     begin();
     closeResult();
     EXPECT_TRUE(std::ranges::includes(wealthOnServer().cards, wealth().cards));
@@ -229,8 +228,8 @@ TEST_F(ForgeTest, TheForgesResultShowsEvenIfThePlayerHasLeftThePage) {
     agree();
     goHome();
     server().clearFaults();
-    constexpr int kSold = 11162;
-    server().push("player", kSold, practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
+    server().push("player", message::SellCardsResult,
+                  practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
     EXPECT_TRUE(comes("条件还不满足")) << "he isn't told why the sale was refused";
 }
 

@@ -155,8 +155,8 @@ TEST_P(ForgeWork, EveryModeCompletesItsWork) {
 INSTANTIATE_TEST_SUITE_P(Windows, ForgeWork, testWindows());
 
 TEST_F(ForgeTest, SoldCardsDisappearEvenIfTheServerDoesntRemoveThem) {
-    constexpr int kGuard = 12011065, kLosses = 11158;
-    server().choose("SellCards", practice::without({kLosses}));
+    constexpr int kGuard = 12011065;
+    server().choose("SellCards", practice::without({message::UpdateCards}));
     enter(kCardMakeSell);
     choose(kGuard);
     confirm();

@@ -66,8 +66,8 @@ TEST_F(MapFightersTest, TheServerCanPutAReserveInAFightersPlace) {
     const engine::Point place = second->getPosition();
     std::string reserve;
     onServer([&](practice::Player& player) { reserve = player.mainTeam().substitutes[0]; });
-    constexpr int kSwap = 11324, kOnMap = 1;
-    server().push("player", kSwap,
+    constexpr int kOnMap = 1;
+    server().push("player", message::ChangeFightCardPosition,
                   practice::Fields().byte(kOnMap).flag(true).text(reserve).text(second->getData()->guid));
     const auto stands = [&](const auto& child) {
         return static_cast<RZFightUnit&>(*child).getData()->guid == reserve && child->getPosition() == place;
@@ -127,8 +127,7 @@ TEST_F(MapFightersTest, LessonsWithALockedButtonDontBlockTheMap) {
     const auto& road = map()->getInfo().getAllFootPoints();
     const auto fork = std::ranges::find_if(road, [](const auto& point) { return point->isForkRoad(); });
     ASSERT_NE(fork, road.end());
-    constexpr int kPlaces = 11306;
-    server().push("player", kPlaces, practice::Fields().int16(0).int32((*fork)->getIndex()));
+    server().push("player", message::LoadMapMonstersData, practice::Fields().int16(0).int32((*fork)->getIndex()));
     EXPECT_TRUE(comes([] { return getControls().getFocus() == Focus::None; }, 5))
         << "the lesson blocks the map, though the player has to choose a way";
     map()->getRole()->resetCurrentPoint(*map()->getInfo().getStartFootPoint());
@@ -143,7 +142,7 @@ TEST_F(MapFightersTest, AReservesDialogCanOutlastTheStage) {
     onServer([](practice::Player& player) { player.journey.reset(); });
     swap();
     EXPECT_TRUE(comes("条件还不满足")) << "the player wasn't told why nobody came";
-    server().push("player", 11320, practice::Fields().flag(false).byte(0).byte(0).byte(0));
+    server().push("player", message::ClearZoneScene, practice::Fields().flag(false).byte(0).byte(0).byte(0));
     ASSERT_TRUE(comes([] { return !RZ::player().getIsAtWar(); }));
     const int sent = RZ::countSent(RZ::ChangeFightCardPositionRequest::code);
     swap();
@@ -167,7 +166,7 @@ TEST_F(MapFightersTest, ANewLevelAlsoHealsTheFighterOnTheMap) {
 
 TEST_F(MapFightersTest, LostHitPointsShowOnTheFightersCards) {
     server().push(
-        "player", 11062,
+        "player", message::UpdateCardProp,
         practice::Fields().text(card()->getData()->guid).blocks16(practice::Properties{{"hp", 7}}, practice::property));
     EXPECT_TRUE(comes([] { return card()->getHP() == 7; }, 5));
 }

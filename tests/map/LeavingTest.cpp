@@ -12,7 +12,6 @@ namespace {
 using practice::Fault;
 
 constexpr int kStage = 22010102;
-constexpr int kBagFull = 11168, kCleared = 11320;
 
 /// Tests when the game closes a page by itself, and what happens to an unfinished road when the player leaves the map.
 class LeavingTest : public MapTest {
@@ -46,7 +45,9 @@ TEST_F(LeavingTest, APageStaysOpenUntilItsMessageIsRead) {
         std::function<bool()> hasLeft;
     } cases[] = {
         {"a stage's end", [this] { enterMap(kStage); },
-         [] { server().push("player", kCleared, practice::Fields().flag(false).byte(0).byte(0).byte(0)); },
+         [] {
+             server().push("player", message::ClearZoneScene, practice::Fields().flag(false).byte(0).byte(0).byte(0));
+         },
          [] { return !map(); }},
         {"a fight's end",
          [this] {
@@ -138,7 +139,7 @@ TEST_F(LeavingTest, AnEventOpensOnlyAfterThePlayerHasClosedAllMessages) {
     for (const auto& [name, wayBack] : cases) {
         SCOPED_TRACE(name);
         openEvents();
-        server().push("player", kBagFull, practice::Fields());
+        server().push("player", message::CardBagFull, practice::Fields());
         run(10);
         setOut();
         play(wayBack);
@@ -163,7 +164,6 @@ TEST_F(LeavingTest, AnEventStillOpensAfterAVisitToTheShop) {
 /// While the events' page covers the map, the map's timers are paused. Its popups and fights must still come before the
 /// event.
 TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEventOpens) {
-    constexpr int kResult = 11334;
     const practice::Fields lostWithSoup = practice::readFields(
         "byte:1 { text:a int32:12011070 text:raven int32:20 int16:0 int32:0 int32:100 text:- byte:0 text:a } flag:0 "
         "byte:1 byte:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } flag:0");
@@ -173,8 +173,9 @@ TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEventOpens) {
         std::function<void()> happens;
         const char* text;
     } cases[] = {
-        {"news", false, [] { server().push("player", kBagFull, practice::Fields()); }, "卡牌太多"},
-        {"a stage's rewards", false, [&] { server().push("player", kCleared, clearedWithSoup); }, kSoupText},
+        {"news", false, [] { server().push("player", message::CardBagFull, practice::Fields()); }, "卡牌太多"},
+        {"a stage's rewards", false, [&] { server().push("player", message::ClearZoneScene, clearedWithSoup); },
+         kSoupText},
         {"a fight that is on its way", true, [] {}, kSoupText},
         {"a fight that has come", true, [this] { run(240); }, kSoupText},
     };
@@ -188,7 +189,7 @@ TEST_F(LeavingTest, MessagesRewardsAndFightsComeBeforeAnEventOpens) {
             run(60);
             server().setFault("ChoosePVPTarget", Fault::Slow, std::chrono::seconds(4));
             server().setFault("EndFight", Fault::Slow, std::chrono::seconds(1));
-            server().choose("EndFight", practice::instead(kResult, lostWithSoup));
+            server().choose("EndFight", practice::instead(message::PVPFightResult, lostWithSoup));
             tap("挑战");
         }
         LoadingLayer::pushScene(LoadingActivityShowData::create());
@@ -246,7 +247,7 @@ TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
             const auto& next = map()->getRole()->getNextFootPointList();
             if (next.front()->links.empty()) {
                 server().setFault("ArrivedAtTheLocation", fault, std::chrono::seconds(2));
-                server().choose("ArrivedAtTheLocation", practice::instead(kCleared, clearedWithSoup));
+                server().choose("ArrivedAtTheLocation", practice::instead(message::ClearZoneScene, clearedWithSoup));
             }
             map()->readyToGoForward();
             return false;
@@ -306,8 +307,8 @@ TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
 TEST_F(LeavingTest, WhatComesAfterAStagesEndOpensAfterItsRewards) {
     enterMap(kStage);
     playOn(60);
-    server().push("player", kCleared, clearedWithSoup);
-    server().push("player", kBagFull, practice::Fields());
+    server().push("player", message::ClearZoneScene, clearedWithSoup);
+    server().push("player", message::CardBagFull, practice::Fields());
     ASSERT_TRUE(comes(kSoupText));
     popup()->doLeave(1);
     EXPECT_TRUE(comes("卡牌太多"));
@@ -324,7 +325,7 @@ TEST_F(LeavingTest, NewsThatComeJustAsThePlayerLeavesOpenOnTheNextPage) {
 TEST_F(LeavingTest, TheNoticeOfTooManyCardsHasOneButton) {
     enterMap(kStage);
     playOn(60);
-    server().push("player", kBagFull, practice::Fields());
+    server().push("player", message::CardBagFull, practice::Fields());
     ASSERT_TRUE(comes("确定"));
     settle();
     shoot("map-too-many-cards");

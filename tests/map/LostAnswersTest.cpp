@@ -302,11 +302,12 @@ TEST_F(LostMapActions, LateOrRepeatedAnswersCountOnce) {
 }
 
 TEST_F(LostMapActions, ARevivalIsOfferedWhenAllFightersAreDefeated) {
-    constexpr int kUseItem = 11262, kAllHaveFallen = 130001;
+    constexpr int kAllHaveFallen = 130001;
     server().setFault("UseItem", Fault::Silent);
     enterMap(kStage);
     perform(kHeal);
-    server().push("player", kUseItem, practice::Fields().text("").flag(false).block(kAllHaveFallen, practice::reason));
+    server().push("player", message::UseItem,
+                  practice::Fields().text("").flag(false).block(kAllHaveFallen, practice::reason));
     EXPECT_TRUE(comes("叫醒一名倒下的同伴"));
 }
 

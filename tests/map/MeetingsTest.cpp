@@ -179,7 +179,6 @@ TEST_F(Meetings, AFightStillWaitsAfterThePlayerHasGoneHome) {
 }
 
 TEST_F(Meetings, APaidFightTakesPlaceBeforeThePlayerLeavesTheMap) {
-    constexpr int kCleared = 11320, kResult = 11334;
     const practice::Fields lostWithSoup = practice::readFields(
         "byte:1 { text:a int32:12011070 text:raven int32:20 int16:0 int32:0 int32:100 text:- byte:0 text:a } flag:0 "
         "byte:1 byte:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } flag:0");
@@ -189,14 +188,15 @@ TEST_F(Meetings, APaidFightTakesPlaceBeforeThePlayerLeavesTheMap) {
         playOn(60);
         server().runCommand("rivals player");
         ASSERT_TRUE(comes("对战 1/3"));
-        if (isCleared) server().push("player", kCleared, practice::Fields().flag(false).byte(0).byte(0).byte(0));
+        if (isCleared)
+            server().push("player", message::ClearZoneScene, practice::Fields().flag(false).byte(0).byte(0).byte(0));
         run(300);
         server().setFault("ChoosePVPTarget", fault, std::chrono::seconds(4));
         tap("挑战");
         if (!isCleared) map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
         EXPECT_EQ(comes([] { return isFighting(); }, 10), fault == Fault::Slow) << isCleared;
         server().clearFaults();
-        server().choose("EndFight", practice::instead(kResult, lostWithSoup));
+        server().choose("EndFight", practice::instead(message::PVPFightResult, lostWithSoup));
         bool isTold = false;
         EXPECT_TRUE(comes([&] {
             isTold |= shows(kSoupText);
@@ -232,7 +232,7 @@ TEST_F(Meetings, AMissingResultHardlyDelaysTheWayHome) {
     for (const auto& [name, secondsOnRoad, longestWay] : cases) {
         SCOPED_TRACE(name);
         meetRivals();
-        server().choose("EndFight", practice::without({11334}));
+        server().choose("EndFight", practice::without({message::PVPFightResult}));
         tap("挑战");
         ASSERT_TRUE(comes([] { return isFighting(); }));
         ASSERT_TRUE(comes([] {

@@ -58,13 +58,12 @@ TEST_F(MapTest, GoingHomeKeepsThePlayersPlaceOnTheRoad) {
 
 TEST_F(MapTest, TheServerCanMoveThePlayerAndHisMissionsGoal) {
     enterMap(22010102);
-    constexpr int kPlaces = 11306, kMissionPlaces = 11108;
     RZ::RZFootPoint* const start = map()->getInfo().getStartFootPoint();
     RZ::RZFootPoint* const there = start->links.front()->links.front();
     for (const RZ::RZFootPoint* place : {there, start}) {
         onServer([&](practice::Player& player) { player.journey->location = place->getIndex(); });
-        server().push("player", kPlaces, practice::Fields().int16(0).int32(place->getIndex()));
-        server().push("player", kMissionPlaces, practice::Fields().byte(1).int32(place->getIndex()));
+        server().push("player", message::LoadMapMonstersData, practice::Fields().int16(0).int32(place->getIndex()));
+        server().push("player", message::UpdateMissionPoints, practice::Fields().byte(1).int32(place->getIndex()));
         EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() == place; }, 5));
         EXPECT_TRUE(comes([&] { return place->isMissionPoint; }, 5));
         const auto& road = map()->getInfo().getAllFootPoints();
@@ -130,9 +129,8 @@ TEST_F(MapTest, OtherButtonsCloseTheMenu) {
     const auto& road = map()->getInfo().getAllFootPoints();
     const auto fork = std::ranges::find_if(road, [](const auto& point) { return point->isForkRoad(); });
     ASSERT_NE(fork, road.end());
-    constexpr int kPlaces = 11306;
     onServer([&](practice::Player& player) { player.journey->location = (*fork)->getIndex(); });
-    server().push("player", kPlaces, practice::Fields().int16(0).int32((*fork)->getIndex()));
+    server().push("player", message::LoadMapMonstersData, practice::Fields().int16(0).int32((*fork)->getIndex()));
     ASSERT_TRUE(comes([] { return map()->getRole()->getNextFootPointList().size() > 1; }, 5));
     run(3);
     tap(middleOf(*getControls().getFighters().getCardAt(1)));
@@ -158,9 +156,8 @@ TEST_F(MapTest, ADrinkIsOfferedWhenTheStaminaIsUsedUp) {
     settle();
 
     // At the end of the road, the game offers no drink, because the player can't walk on from there.
-    constexpr int kPlaces = 11306;
     const RZ::RZFootPoint* end = map()->getInfo().getEndFootPoint();
-    server().push("player", kPlaces, practice::Fields().int16(0).int32(end->getIndex()));
+    server().push("player", message::LoadMapMonstersData, practice::Fields().int16(0).int32(end->getIndex()));
     ASSERT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() == end; }, 5));
     RZ::player().act = 0;
     map()->readyToGoForward();
@@ -246,12 +243,12 @@ TEST_F(MapTest, AutomaticWalkingGoesOnAfterADeclinedFight) {
     enterMap(22010102);
     const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
     server().act(practice::World::readyAccount, [](practice::Session& session) {
-        constexpr int kOffer = 11332, kSeconds = 60;
+        constexpr int kSeconds = 60;
         const auto rival = [&](practice::Fields& out, const practice::Rival& each) {
             practice::rival(out, each, session.world.tables);
         };
         const std::vector<practice::Rival> rivals(session.world.rivals.begin() + 12, session.world.rivals.begin() + 15);
-        session.send(kOffer, practice::Fields().byte(0).blocks8(rivals, rival).int32(kSeconds).flag(true));
+        session.send(message::ReadyToPVP, practice::Fields().byte(0).blocks8(rivals, rival).int32(kSeconds).flag(true));
     });
     ASSERT_TRUE(comes("对战 1/3"));
     run(400);
@@ -368,7 +365,7 @@ TEST_F(MapTest, TheHealingLessonStartsOnlyWhenAFighterIsWounded) {
     playOn(60);
     const auto& fighter = *getControls().getFighters().getCardAt(1)->getData();
     for (const int wound : {0, 1, 0}) {
-        server().push("player", 11062,
+        server().push("player", message::UpdateCardProp,
                       practice::Fields()
                           .text(fighter.guid)
                           .blocks16(practice::Properties{{"hp", fighter.hpMax - wound}}, practice::property));
@@ -487,8 +484,10 @@ TEST_F(MapTest, BoxesFoundOnAStageAreKeptAfterALogin) {
 }
 
 TEST_F(MapTest, ABoxIsCountedEvenIfThePlayerGoesHomeAsHeReachesIt) {
-    constexpr int kBoxes = 11322, kWooden = 30016201;
-    const auto countOne = [] { server().push("player", kBoxes, practice::Fields().int32(kWooden).int16(1)); };
+    constexpr int kWooden = 30016201;
+    const auto countOne = [] {
+        server().push("player", message::UpdateClearBoxData, practice::Fields().int32(kWooden).int16(1));
+    };
     enterMap(22010102);
     playOn(60);
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());

@@ -154,7 +154,8 @@ TEST_F(PracticeServer, APlayerIsLoadedAndStaysConnectedThroughHeartbeats) {
     constexpr int kFramesPerHeartBeat = 750;
     for (int i = 0; i < 2 * kFramesPerHeartBeat; ++i) frame();
     const practice::Properties changed{{"level", 25}};
-    EXPECT_TRUE(server.push("player", 11060, practice::Fields().blocks16(changed, practice::property)));
+    EXPECT_TRUE(server.push("player", practice::message::UpdateRoleProp,
+                            practice::Fields().blocks16(changed, practice::property)));
     EXPECT_EQ(next<RZ::UpdateRolePropResponse>().propUnits.at(0).value, 25);
     EXPECT_EQ(timesLost, 0);
     EXPECT_TRUE(server.complaints().empty());

@@ -179,7 +179,7 @@ TEST_F(DeadConnection, ButtonsAreSoonEnabledOnceTheServerAnswers) {
 TEST_F(DeadConnection, AMessageWithOnlyTheTeamsDoesntCountAsThePlayersData) {
     open(LoadingShopData::create());
     server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
-    server().choose("LoadGameRoleData", practice::without({11202}));
+    server().choose("LoadGameRoleData", practice::without({message::LoadGameQueueData}));
     play(buyScript + "\nwait 90");
     server().choose("LoadGameRoleData", {});
     server().setFault("PurchaseItem", Fault::Slow, std::chrono::seconds(12));

@@ -83,10 +83,10 @@ TEST_F(Purchases, SoldOutOffersCantBeBoughtButKeepTheirPlace) {
     openShop();
     ASSERT_TRUE(shows("黑麦酒"));
     constexpr int kEnded = 2;
-    server().push("player", 11426, practice::Fields().byte(kEnded).int32(kStaminaOffer));
+    server().push("player", message::UpdateShop, practice::Fields().byte(kEnded).int32(kStaminaOffer));
     EXPECT_TRUE(comes([] { return RZ::shop().getShopUserDataById(kStaminaOffer)->isUndercarriage; }));
     const practice::Fields listWithoutIt = practice::Fields().byte(0);
-    server().push("player", 11422, listWithoutIt);
+    server().push("player", message::LoadShopList, listWithoutIt);
     play("wait 1");
     EXPECT_TRUE(shows("黑麦酒")) << "an offer disappeared from under his finger";
     pressThirdOffer();

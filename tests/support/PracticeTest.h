@@ -26,6 +26,8 @@
 
 #include <gtest/gtest.h>
 
+namespace message = practice::message;
+
 /// A test that plays the game, with all its screens, against a practice server in its own process. Each test begins
 /// with a new world at nine o'clock, without faults or changed answers, so no test has to restore them, and with the
 /// same random numbers.

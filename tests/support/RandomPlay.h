@@ -72,15 +72,16 @@ protected:
                               .status = below(2) ? MissionStatus::Accepted : MissionStatus::Finished};
         const Awards awards{{{Kind::Card, 12030001}}, {{Kind::Item, 30013101, 2}}};
         const std::pair<int, practice::Fields> news[] = {
-            {11060, Fields().blocks16(Properties{{"level", below(50)}, {"cash", below(99999)}}, property)},
-            {11254, Fields().byte(1).block(soup, stack)},
-            {11254, Fields().byte(2).text(soup.guid)},
-            {11424, Fields().flag(false).block(110005, reason)},
-            {11424, Fields().flag(true).int32(30020004).int32(1)},
-            {11504, Fields().block(mission, practice::mission).blocks8(awards, award).flag(false)},
-            {11708, Fields().int32(below(12)).int32(0)},
-            {1004, Fields().int16(2).flag(false).text("今晚八点，城门会关上一个时辰。").int16(0)},
-            {12100, Fields().text("告示").text("x")},
+            {message::UpdateRoleProp,
+             Fields().blocks16(Properties{{"level", below(50)}, {"cash", below(99999)}}, property)},
+            {message::UpdateContainerItem, Fields().byte(1).block(soup, stack)},
+            {message::UpdateContainerItem, Fields().byte(2).text(soup.guid)},
+            {message::PurchaseItem, Fields().flag(false).block(110005, reason)},
+            {message::PurchaseItem, Fields().flag(true).int32(30020004).int32(1)},
+            {message::UpdateMissionData, Fields().block(mission, practice::mission).blocks8(awards, award).flag(false)},
+            {message::UpdateVipLevel, Fields().int32(below(12)).int32(0)},
+            {message::Bulletin, Fields().int16(2).flag(false).text("今晚八点，城门会关上一个时辰。").int16(0)},
+            {message::Announce, Fields().text("告示").text("x")},
         };
         const auto& [code, fields] = news[below(std::size(news))];
         EXPECT_TRUE(server().push("player", code, fields)) << "the connection is gone";

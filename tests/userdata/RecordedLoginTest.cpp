@@ -183,74 +183,74 @@ TEST_F(RecordedLogin, UpdatesChangeOnlyTheValuesThatTheyContain) {
         Fields fields;
         const char* changes;
     } cases[] = {
-        {11060, Fields().blocks16(Properties{{"cash", 5}, {"quantity", 7}, {"name", 1}}, property),
+        {message::UpdateRoleProp, Fields().blocks16(Properties{{"cash", 5}, {"quantity", 7}, {"name", 1}}, property),
          "-守灯的乌尔里 level 24 exp 156/470 vip 3 coins 86400+1680\n"
          "-  苦参丸*42\n"
          "-  金币*86400\n"
          "+守灯的乌尔里 level 24 exp 156/470 vip 3 coins 5+1680\n"
          "+  苦参丸*7\n"
          "+  金币*5\n"},
-        {11254, Fields().byte(kChanged).block(soup, stack),
+        {message::UpdateContainerItem, Fields().byte(kChanged).block(soup, stack),
          "-  热汤*3\n"
          "+  热汤*9\n"},
-        {11254, Fields().byte(kRemoved).text("new"),
+        {message::UpdateContainerItem, Fields().byte(kRemoved).text("new"),
          "-  热汤*9\n"
          "+  热汤*0\n"},
-        {11254, Fields().byte(kRemoved).text("nothing"), ""},
+        {message::UpdateContainerItem, Fields().byte(kRemoved).text("nothing"), ""},
         // The things in the warehouse and in the mail are only counted until the player opens these pages.
-        {11260, Fields().byte(kAdded).blocks16(wares, stored),
+        {message::UpdateWarehouseItem, Fields().byte(kAdded).blocks16(wares, stored),
          "-new: 3 missions, 3 letters, 3 wares\n"
          "+new: 3 missions, 3 letters, 5 wares\n"},
-        {11256, Fields().blocks16(wares, stored),
+        {message::LoadGameWarehouseData, Fields().blocks16(wares, stored),
          "-warehouse:\n"
          "-new: 3 missions, 3 letters, 5 wares\n"
          "+warehouse: 伊瑟琳*1 金币*50\n"
          "+new: 3 missions, 3 letters, 2 wares\n"},
-        {11260, Fields().byte(kAdded).blocks16(wares, stored), ""},
-        {11260, Fields().byte(kRemoved).texts16({"w1", "nothing"}),
+        {message::UpdateWarehouseItem, Fields().byte(kAdded).blocks16(wares, stored), ""},
+        {message::UpdateWarehouseItem, Fields().byte(kRemoved).texts16({"w1", "nothing"}),
          "-warehouse: 伊瑟琳*1 金币*50\n"
          "-new: 3 missions, 3 letters, 2 wares\n"
          "+warehouse: 金币*50\n"
          "+new: 3 missions, 3 letters, 1 wares\n"},
-        {11604, Fields().byte(kAdded).blocks16(letters, letter),
+        {message::UpdateNoticeItem, Fields().byte(kAdded).blocks16(letters, letter),
          "-new: 3 missions, 3 letters, 1 wares\n"
          "+new: 3 missions, 4 letters, 1 wares\n"},
-        {11602, Fields().blocks16(letters, letter),
+        {message::LoadGameNoticeData, Fields().blocks16(letters, letter),
          "-mail:\n"
          "-new: 3 missions, 4 letters, 1 wares\n"
          "+mail: 你好 (unread)\n"
          "+new: 3 missions, 1 letters, 1 wares\n"},
-        {11604, Fields().byte(kAdded).blocks16(letters, letter), ""},
-        {11158, Fields().byte(kRemoved).texts8({"card-16"}),
+        {message::UpdateNoticeItem, Fields().byte(kAdded).blocks16(letters, letter), ""},
+        {message::UpdateCards, Fields().byte(kRemoved).texts8({"card-16"}),
          "-  card-16 叶歌 level 3 exp 0/84 hp 998/998 values 117 89 99 151 power 752, 林语 1\n"},
-        {11166, Fields().text("card-1").int32(200),
+        {message::AddCardExp, Fields().text("card-1").int32(200),
          "-守灯的乌尔里 level 24 exp 156/470 vip 3 coins 5+1680\n"
          "-  card-1 乌尔里 (hero) level 24 exp 156/470 hp 5670/5670 values 562 575 279 357 power 3359, 举灯 1, "
          "血红石*3, 虎牙石*1\n"
          "+守灯的乌尔里 level 24 exp 200/470 vip 3 coins 5+1680\n"
          "+  card-1 乌尔里 (hero) level 24 exp 200/470 hp 5670/5670 values 562 575 279 357 power 3359, 举灯 1, "
          "血红石*3, 虎牙石*1\n"},
-        {11166, Fields().text("nothing").int32(200), ""},
-        {11154, Fields().block(wolf, card).byte(0),
+        {message::AddCardExp, Fields().text("nothing").int32(200), ""},
+        {message::CardUpgrade, Fields().block(wolf, card).byte(0),
          "-  card-40 灰背狼 level 1 exp 0/50 hp 480/480 values 70 36 18 84 power 350, 群猎 1\n"
          "+  card-40 灰背狼 level 2 exp 1/55 hp 7/9 values 0 0 0 0 power 0, 群猎 1\n"},
-        {11208, Fields().flag(true).block(patrol, team),
+        {message::UpdateQueueData, Fields().flag(true).block(patrol, team),
          "-team 3 in formation 14010001: - - - - - | - - - - -\n"
          "+team 3 in formation 14010003: - 塞缪尔 - - - | - - - - -\n"},
-        {11104, Fields().byte(kAdded).text(area(21010005, 1)),
+        {message::UpdateZoneData, Fields().byte(kAdded).text(area(21010005, 1)),
          "-    熄火炉城 (locked):\n"
          "+    熄火炉城: 22010501 22010502- 22010503-\n"
          "+    末代灯塔 (locked):\n"},
-        {11104, Fields().byte(kChanged).text(area(21010005, 2)),
+        {message::UpdateZoneData, Fields().byte(kChanged).text(area(21010005, 2)),
          "-    熄火炉城: 22010501 22010502- 22010503-\n"
          "+    熄火炉城: 22010501 22010502 22010503-\n"},
-        {12100, Fields().text("告示").text("x"),
+        {message::Announce, Fields().text("告示").text("x"),
          "-announced: 城头告示\n"
          "+announced: 告示\n"},
-        {11708, Fields().int32(4).int32(0),
+        {message::UpdateVipLevel, Fields().int32(4).int32(0),
          "-守灯的乌尔里 level 24 exp 200/470 vip 3 coins 5+1680\n"
          "+守灯的乌尔里 level 24 exp 200/470 vip 4 coins 5+1680\n"},
-        {1004, Fields().int16(2).flag(false).text("x").int16(0), ""},
+        {message::Bulletin, Fields().int16(2).flag(false).text("x").int16(0), ""},
     };
     for (const std::string& frame : frames) receive(frame);
     for (const auto& expected : cases) EXPECT_EQ(push(expected.code, expected.fields), expected.changes);
@@ -262,7 +262,7 @@ TEST_F(RecordedLogin, MissionUpdatesOpenTheirScreens) {
         const Mission news{.guid = "news-" + std::to_string(id), .id = id, .status = status};
         Fields fields = Fields().block(news, mission).blocks8(awards, award).flag(formation > 0);
         if (formation > 0) fields.int32(formation);
-        return push(11504, fields);
+        return push(message::UpdateMissionData, fields);
     };
     constexpr int kCompanion = 60010002, kLighthouse = 60010012, kOnTheSide = 60020003, kTeaching = 60060013,
                   kGems = 60060014;
@@ -339,7 +339,7 @@ TEST_F(RecordedLogin, TheMainMissionStaysWhenTheMissionListArrivesAgain) {
     const std::vector missions{Mission{.guid = "old", .id = 60010010, .status = MissionStatus::Finished},
                                Mission{.guid = "now", .id = 60010011}};
     for (int times = 0; times < 2; ++times) {
-        receive(Fields().blocks8(missions, mission).byte(0).frame(11502));
+        receive(Fields().blocks8(missions, mission).byte(0).frame(message::LoadMissionData));
         EXPECT_EQ(RZ::missions().mainMission->resIDC, 60010011);
         EXPECT_EQ(RZ::missions().missionDatas.size(), 1u);
     }
@@ -349,8 +349,11 @@ TEST_F(RecordedLogin, TheMainMissionStaysWhenTheMissionListArrivesAgain) {
 TEST_F(RecordedLogin, FuzzACutOffLoginLeavesAUsablePlayer) {
     using namespace practice;
     const std::size_t step = std::getenv("FUZZ_SECONDS") ? 1 : 61;
-    const std::string news =
-        Fields().block(Mission{.guid = "m", .id = 60010012}, mission).byte(0).flag(false).frame(11504);
+    const std::string news = Fields()
+                                 .block(Mission{.guid = "m", .id = 60010012}, mission)
+                                 .byte(0)
+                                 .flag(false)
+                                 .frame(message::UpdateMissionData);
     const auto logIn = [&](std::size_t length) {
         RZ::RZUserData::clearSharedInstance();
         for (const std::string& frame : frames) {
