@@ -7,6 +7,7 @@
 #include "UserData/RZZoneUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/RZDirector.h"
+#include "Views/start/EntryPatience.h"
 #include "Views/start/IntroLayer.h"
 #include "Views/start/StartLayer.h"
 #include "engine/host/HostBridge.h"
@@ -31,6 +32,7 @@ protected:
     LoginTest() {
         // Short timeouts, since some tests wait for a server that never answers.
         engine::HttpClient::shared().setTimeouts(milliseconds(2000), milliseconds(2000));
+        entryPatience()->reset();
         openStartScreen();
     }
 };

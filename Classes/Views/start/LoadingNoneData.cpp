@@ -14,6 +14,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
+#include "Views/start/EntryPatience.h"
 #include "Views/start/StartOver.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/host/HostBridge.h"
@@ -61,14 +62,12 @@ void openFirstScreen() {
 }  // namespace
 
 LoadingData* LoadingNoneData::create() {
-    // The player's next attempt is another login, with another opener.
-    static const auto patience = std::make_shared<Patience>();
     return LoadingData::create({
         .name = "LoadingNoneData",
         .units = {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}, areWhole),
                   playerRequest()},
         .next = openFirstScreen,
         .onGivenUp = [] { loseServer("服务器没有送来玩家数据，请重新登录。"); },
-        .patience = patience,
+        .patience = entryPatience(),
     });
 }

@@ -6,6 +6,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/Questions.h"
+#include "Views/start/EntryPatience.h"
 #include "Views/start/Openers.h"
 #include "Views/start/StartOver.h"
 
@@ -26,7 +27,11 @@ void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
     askServer(request,
               {.key = kNewRole,
                .answers = {hearRefusal, enter},
-               .patience = 20,
-               .onNoAnswer = [] { loseServer(kNoAnswerText); }},
+               .patience = entryPatience()->seconds(),
+               .onNoAnswer =
+                   [] {
+                       entryPatience()->grow();
+                       loseServer(kNoAnswerText);
+                   }},
               page);
 }

@@ -17,6 +17,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/Questions.h"
+#include "Views/start/EntryPatience.h"
 #include "Views/start/Openers.h"
 #include "Views/start/RZRegisterLayer.h"
 #include "Views/start/StartOver.h"
@@ -44,10 +45,8 @@ constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent serv
                kLongWait = "long wait";
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
-// Seconds to wait for the platform's reply, for a connection (with all attempts), and at first for the answer to the
-// login message.
+// Seconds to wait for the platform's reply, and for a connection with all attempts.
 constexpr float kPatience = 20;
-constexpr float kLongestPatience = 300;
 constexpr float kSecondsBeforeCancel = 10;
 constexpr auto kSong = "audio/scene_bgm.mp3";
 constexpr auto kPlatformWaits = "正在等待平台登录。\n如果没有看到登录窗口，请重试。";
@@ -63,13 +62,6 @@ constexpr int kLoginFailed = 501108, kLoginFailedAdvice = 501109;
 constexpr int kCantConnect = 501118, kReconnecting = 501119;
 constexpr int kAnswered = 501120, kLoggedIn = 501121;
 constexpr int kNoServerList = 501128, kPassExpired = 501129, kNoAnswer = 501130, kChooseServer = 501131;
-
-/// How long to wait for the answer to the login message. A server that everybody enters at once needs longer, so each
-/// attempt waits longer than the one before. Outlives the screen, which opens anew for each attempt.
-Backoff& loginPatience() {
-    static Backoff patience(kPatience, kLongestPatience);
-    return patience;
-}
 
 /// Frees everything that earlier screens have loaded, since the game starts again.
 void forgetGame() {
@@ -390,13 +382,16 @@ void StartLayer::onSocketDidConnect() {
                                      .passTime = passport.time,
                                      .pushToken = RZDirector::sharedDirector()->getPushToken()},
               {.answers = {[this](const RZ::LoginServerResponse& answer) { hearLogin(answer); }},
-               .patience = loginPatience().next(),
-               .onNoAnswer = [this] { connectionLost(); }},
+               .patience = entryPatience()->seconds(),
+               .onNoAnswer =
+                   [this] {
+                       entryPatience()->grow();
+                       connectionLost();
+                   }},
               this);
 }
 
 void StartLayer::hearLogin(const RZ::LoginServerResponse& answer) {
-    loginPatience().reset();
     panel_->setStatus(getLanguageText(kAnswered));
     if (answer.loginResult == NoRoleYet) {
         LoadingLayer::replaceScene(LoadingSelRoleData::create());
