@@ -179,7 +179,8 @@ void ArenaRanking::challenge(const std::string& roleId) {
         RZ::arena().challengeTimes > 0 ? challenge(roleId) : offerOrder();
         return true;
     };
-    page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking, .answers = {goOn, kRefusedByNotice}});
+    page_.ask(RZ::LoadAllianceRankRequest{},
+              {.key = kRanking, .answers = {goOn, kRefusedByNotice}, .patience = kShortPatience});
 }
 
 void ArenaRanking::offerOrder() {
