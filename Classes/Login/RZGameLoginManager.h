@@ -62,7 +62,7 @@ public:
     /// that it has played on, joined by "_".
     RZServiceListData loginedServer;
     std::string userId;     ///< the platform's id of the player who has logged in last
-    std::string chosenSid;  ///< the server that he has chosen; outlives the start screen
+    std::string chosenSid;  ///< the server that he has picked or entered; outlives the start screen
     std::string uid;        ///< proves to the service that the player is logged in, so it must stay secret
     std::string qqNumber;
     std::string version;  ///< the game's version that the servers need; empty if the service hasn't told it yet

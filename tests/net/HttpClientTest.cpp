@@ -136,17 +136,17 @@ TEST_F(HttpClientTest, GivesUpOnASilentServer) {
     EXPECT_NE(answerTo({.url = running.address("/")}).error, "");
 }
 
-TEST_F(HttpClientTest, APageThatIsTooSlowGetsMoreTimeUntilItAnswers) {
+TEST_F(HttpClientTest, APageThatIsTooSlowGetsMoreTimeUntilItIsQuick) {
     httplib::Server server;
-    server.Get("/", [](const auto&, auto& out) {
-        std::this_thread::sleep_for(700ms);
+    server.Get("/", [](const httplib::Request& request, auto& out) {
+        if (request.get_param_value("i") != "4") std::this_thread::sleep_for(700ms);
         out.set_content("good", "text/plain");
     });
     const RunningServer running(server);
     HttpClient::shared().setTimeouts(20s, 300ms);
     std::string answers;
-    for (int i = 0; i < 4; ++i) answers += answerTo({.url = running.address("/?i=" + std::to_string(i))}).body + ",";
-    EXPECT_EQ(answers, ",,good,,");
+    for (int i = 0; i < 6; ++i) answers += answerTo({.url = running.address("/?i=" + std::to_string(i))}).body + ",";
+    EXPECT_EQ(answers, ",,good,good,good,,");
 }
 
 /// After a change from Wi-Fi to mobile data, old connections are dead, and the system doesn't report that. So each new

@@ -197,6 +197,31 @@ TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
     EXPECT_TRUE(enters());
 }
 
+/// Another service may leave out closed servers, instead of marking them.
+TEST_F(LoginTest, AServerThatTheGameHasChosenDoesntReplaceThePlayersOwn) {
+    ASSERT_TRUE(enters());
+    std::vector<practice::Realm> all;
+    server().change([&](practice::World& world) {
+        all = world.realms;
+        std::erase_if(world.realms, [](const practice::Realm& realm) { return realm.name == "灯下"; });
+    });
+    play("logout\nuntil \"雪夜\"");
+    server().change([&](practice::World& world) { world.realms = all; });
+    play("logout");
+    EXPECT_TRUE(comes("灯下"));
+}
+
+TEST_F(LoginTest, APlayerComesBackThoughTheUpdateServiceIsDown) {
+    for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        server().clearFaults();
+        ASSERT_TRUE(enters());
+        server().setFault("getmainversion.do", fault);
+        play("logout");
+        EXPECT_TRUE(enters());
+    }
+}
+
 TEST_F(LoginTest, AfterAMaintenanceTheGameUsesTheNewFiles) {
     auto time = std::filesystem::file_time_type::clock::now();
     const auto publish = [&](const std::string& file, const std::string& before, const std::string& after) {

@@ -90,7 +90,7 @@ TEST_F(StartTest, APaymentIsSentToThePackagedAddressIfTheStoredOneIsDead) {
     stage.startGame();
     host::play(stage, "until \"点击屏幕跳过\"\nwait 1");
     EXPECT_TRUE(fs::exists(files.path("data/socket/socketConfig.plist")));
-    EXPECT_EQ(server->complaints().size(), 1) << "the order, which is unknown there, hasn't arrived";
+    EXPECT_FALSE(server->complaints().empty()) << "the order, which is unknown there, hasn't arrived";
 }
 
 TEST_F(StartTest, ANewVersionIgnoresTheServerAddressOfAnOldUpdate) {

@@ -160,7 +160,13 @@ void StartLayer::connectServer() {
     HostBridge::shared().send("login");
     // The platform may not reply if the player closes its window, and takes long while he types his password.
     scheduleOnce(
-        kSilentPlatform, [this](float) { ShowAlert(kPlatformWaits); }, kPatience);
+        kSilentPlatform,
+        [this](float) {
+            // The screen stays open, since the platform may still answer.
+            showPrompt(kPlatformWaits);
+            prompt_->setRetry([this] { connectServer(); });
+        },
+        kPatience);
 }
 
 void StartLayer::loginformCallCompleted(const engine::Value& data) {
@@ -266,11 +272,13 @@ void StartLayer::connectServiceListFailed() {
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
-    // The server on which he has played last stays chosen, even if it has closed: on another one, he would have to
-    // create a new role.
+    // A server on which he has a role is chosen even if it has closed: on another one, he would have to create a new
+    // role.
     const std::string& chosen = RZGameLoginManager::getInstance().chosenSid;
     const auto same = std::ranges::find(servers_, chosen, &RZ::RZServiceListData::sid);
     if (same != servers_.end()) return *same;
+    const auto recent = std::ranges::find_if(recentServers_, isOpen);
+    if (recent != recentServers_.end()) return *recent;
     if (!recentServers_.empty()) return recentServers_.front();
     auto open = servers_ | std::views::filter(isOpen);
     const auto first = std::ranges::min_element(open, {}, &RZ::RZServiceListData::isEnable);
@@ -279,7 +287,6 @@ std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
 
 void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
     chosen_ = std::move(server);
-    RZGameLoginManager::getInstance().chosenSid = chosen_ ? chosen_->sid : "";
     panel_->setServerName(chosen_ ? chosen_->serviceName : "");
     if (!chosen_) return;
     panel_->setStatus(isOpen(*chosen_) ? getLanguageText(kChooseServer) : kClosed);
@@ -298,7 +305,9 @@ void StartLayer::openServerList() {
     panel_->setVisible(false);
     list_ = ServerList::create(servers_, recentServers_, [this](const std::optional<RZ::RZServiceListData>& server) {
         panel_->setVisible(true);
-        if (server) choose(server);
+        if (!server) return;
+        RZGameLoginManager::getInstance().chosenSid = server->sid;
+        choose(server);
     });
     addChild(list_.get(), kListOrder);
 }
@@ -318,6 +327,7 @@ bool StartLayer::checkMajorVersion() {
 
 void StartLayer::loginButtonClicked() {
     if (!canEnter()) return;
+    RZGameLoginManager::getInstance().chosenSid = chosen_->sid;
     // If the service also forgets the new login, another one won't help.
     const auto onForgotten = isEntering_ ? &StartLayer::connectloginServiceIPFailed : &StartLayer::connectServer;
     showPrompt("正在登陆游戏...");

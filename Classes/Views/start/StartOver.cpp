@@ -45,7 +45,7 @@ void startOver(std::function<engine::Scene*()> firstScene) {
 }
 
 void returnToStart() {
-    startOver([] { return UpdateLayer::scene(StartLayer::scene); });
+    startOver([] { return UpdateLayer::scene(UpdateLayer::Before::StartScreen); });
 }
 
 void loseServer(const std::string& reason) {

@@ -9,12 +9,12 @@
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
+#include "Views/start/IntroLayer.h"
 #include "Views/start/PromptLayer.h"
+#include "Views/start/StartLayer.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
-
-#include <utility>
 
 using engine::Director;
 using engine::Sprite;
@@ -28,15 +28,15 @@ std::string versionQuery(const engine::Value& config) {
 }
 }  // namespace
 
-engine::Scene* UpdateLayer::scene(NextScene next) {
+engine::Scene* UpdateLayer::scene(Before next) {
     engine::Scene* scene = engine::Scene::create();
-    scene->addChild(engine::createObject<UpdateLayer>(std::move(next)));
+    scene->addChild(engine::createObject<UpdateLayer>(next));
     return scene;
 }
 
-bool UpdateLayer::init(NextScene next) {
+bool UpdateLayer::init(Before next) {
     if (!Layer::init()) return false;
-    next_ = std::move(next);
+    next_ = next;
     const engine::Size window = getContentSize();
     Sprite* title = createTitlePicture();
     title->setPosition(window.width / 2, window.height / 2);
@@ -60,6 +60,13 @@ bool UpdateLayer::init(NextScene next) {
     background->addChild(status_.get());
 
     startUpdate();
+    constexpr float kPatience = 20;
+    scheduleOnce(
+        "silence",
+        [this](float) {
+            if (isOptional()) openNext();
+        },
+        kPatience);
     return true;
 }
 
@@ -89,7 +96,11 @@ void UpdateLayer::updateResEnd() {
     const bool isDead = update_->hasFailedAt(versionQuery(config));
     RZ::RZGameLoginManager::getInstance().configure(isDead ? RZ::readPackagedSocketConfig() : config);
     RZ::resumePayments();
-    Director::shared().replaceScene(next_());
+    openNext();
+}
+
+void UpdateLayer::openNext() {
+    Director::shared().replaceScene(next_ == Before::StartScreen ? StartLayer::scene() : IntroLayer::scene());
 }
 
 void UpdateLayer::updateErrorInfo(const std::string& text) {
@@ -97,6 +108,7 @@ void UpdateLayer::updateErrorInfo(const std::string& text) {
 }
 
 void UpdateLayer::updateError() {
+    if (isOptional()) return openNext();
     const bool isOffline = update_->getErrorCode() == UpdateRes::kNoAnswer;
     PromptLayer* prompt = PromptLayer::create();
     prompt->setInfo(isOffline ? "无法连接服务器,请确认网络是否连接" : status_->getString());

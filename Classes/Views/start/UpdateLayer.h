@@ -1,20 +1,17 @@
 #pragma once
 
 #include "Update/UpdateRes.h"
-#include "Views/start/IntroLayer.h"
 #include "engine/drawing/ProgressTimer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 
-#include <functional>
-
-/// The first screen: updates the game's files, shows the progress, and then opens the next screen. Also opens before a
-/// player who has left his server enters one again, since a maintenance may have changed the files.
+/// Updates the game's files and shows the progress. The first screen, before the intro. Also opens before a player who
+/// has left his server sees the start screen again, since a maintenance may have changed the files.
 class UpdateLayer : public engine::Layer, public UpdateResDelegate {
 public:
-    using NextScene = std::function<engine::Scene*()>;
-    static engine::Scene* scene(NextScene next = IntroLayer::scene);
-    bool init(NextScene next);
+    enum class Before { Intro, StartScreen };
+    static engine::Scene* scene(Before next = Before::Intro);
+    bool init(Before next);
 
     void curentResProcess(int index, int count, unsigned long received, unsigned long expected) override;
     void updateResEnd() override;
@@ -23,8 +20,11 @@ public:
 
 private:
     void startUpdate();
+    /// Whether the player can go on without an answer from the update service: he has just played with his files.
+    bool isOptional() const { return next_ == Before::StartScreen && !update_->hasFoundNews(); }
+    void openNext();
 
-    NextScene next_;
+    Before next_ = Before::Intro;
     engine::Ref<engine::Label> status_;
     engine::Ref<engine::ProgressTimer> progress_;
     engine::Ref<UpdateRes> update_;

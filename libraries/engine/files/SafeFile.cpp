@@ -20,10 +20,15 @@ namespace engine {
 namespace {
 constexpr std::string_view kMark = ".part";
 
+/// What the temporary names of this process have between the file's name and the file's number.
+std::string ownMark() {
+    return std::string(kMark) + std::to_string(::getpid()) + "-";
+}
+
 /// A different name for each file, so that no two threads or programs write into the same one.
 std::string temporaryName(const std::string& path) {
     static std::atomic<unsigned> serial{0};
-    return path + std::string(kMark) + std::to_string(::getpid()) + "-" + std::to_string(serial++);
+    return path + ownMark() + std::to_string(serial++);
 }
 
 /// The whole pattern must fit, since other files may be called "film.part1".
@@ -83,9 +88,10 @@ void SafeFile::removeLeftovers(const std::string& folder) {
     std::error_code ignored;
     std::vector<fs::path> leftovers;
     for (fs::recursive_directory_iterator entry(folder, ignored), end; entry != end; entry.increment(ignored)) {
-        if (entry->is_regular_file(ignored) && isTemporaryName(entry->path().filename())) {
-            leftovers.push_back(entry->path());
-        }
+        const std::string name = entry->path().filename();
+        // Another thread may be writing a file of this process.
+        const bool isLeft = isTemporaryName(name) && name.find(ownMark()) == name.npos;
+        if (isLeft && entry->is_regular_file(ignored)) leftovers.push_back(entry->path());
     }
     for (const fs::path& file : leftovers) fs::remove(file, ignored);
 }

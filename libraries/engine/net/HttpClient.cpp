@@ -46,7 +46,8 @@ public:
         std::lock_guard guard(lock_);
         return url_;
     }
-    bool isOver() const { return Clock::timeAwake() - begin_.load() > longest_; }
+    Clock::duration elapsed() const { return Clock::timeAwake() - begin_.load(); }
+    bool isOver() const { return elapsed() > longest_; }
     bool isForSilence() const { return isForSilence_; }
 
     std::atomic<bool> isAnswered = false;
@@ -338,7 +339,7 @@ void HttpClient::setTimeouts(std::chrono::milliseconds connecting, std::chrono::
 void HttpClient::adjustTimeout(const Timeout& timeout, const HttpResponse& response) {
     const std::string page = pageOf(timeout.url());
     if (response.status != 0) {
-        longerTimeouts_.erase(page);
+        if (timeout.elapsed() < wholeTimeout_) longerTimeouts_.erase(page);
     } else if (timeout.isOver() && !timeout.isForSilence()) {
         auto& longer = longerTimeouts_.try_emplace(page, wholeTimeout_).first->second;
         longer = std::min(2 * longer, kLongestTimeout);

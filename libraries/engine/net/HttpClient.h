@@ -51,9 +51,9 @@ struct HttpRequest {
 
 /// Sends requests on a thread of its own, several at a time, and reports each answer exactly once, in a later frame.
 /// Requests whose answer comes too slowly, or is too large to be kept in memory, are given up. The next request to the
-/// same page may then take twice as long: a busy server has to answer at some time. Certificates of https addresses are
-/// checked. Addresses, headers and bodies may hold credentials, so none of them is ever logged. Main
-/// thread only.
+/// same page may then take twice as long, since a busy server has to answer at some time. This lasts until the page is
+/// quick again. Certificates of https addresses are checked. Addresses, headers and bodies may hold credentials, so
+/// none of them is ever logged. Main thread only.
 class HttpClient {
 public:
     static HttpClient& shared();
