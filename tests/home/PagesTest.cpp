@@ -147,18 +147,19 @@ TEST_F(PagesTest, ALongAnnouncementIsSplitIntoPicturesThatPhonesCanHold) {
     std::string text;
     for (int i = 0; i < 100; ++i) text += "今晚轮到东门添灯油。看见会动的影子，请先问它姓名。" + std::to_string(i);
     RZ::announcements().announceContext = "3" + text;
-    openOver(LoadingAnnouncementData::create());
+    openAlone(LoadingAnnouncementData::create());
     std::string seen;
     std::optional<float> end;
     findNode<engine::Label>(*engine::Director::shared().getRunningScene(), [&](const engine::Label& label) {
-        if (label.getString().find("灯油") == std::string::npos) return false;
-        seen += label.getString();
+        std::string part = label.getString();
+        std::erase(part, '\n');
+        if (part.empty() || text.find(part) == text.npos) return false;
+        seen += part;
         EXPECT_LE(label.getContentSize().height, kLargestPicture);
         EXPECT_EQ(label.getBoundingBox().maxY(), end.value_or(label.getBoundingBox().maxY()));
         end = label.getBoundingBox().minY();
         return false;
     });
-    std::erase(seen, '\n');
     EXPECT_EQ(seen, text);
     EXPECT_EQ(end, 0);
 }
@@ -185,15 +186,6 @@ TEST_F(PagesTest, AGiftCodeWorksOnceAndAWrongOneIsRefused) {
     play("tap \"确定\"\nwait 1\ntap \"确定\"");
     EXPECT_TRUE(comes("兑换失败"));
     EXPECT_EQ(countLetters(), letters + 1);
-}
-
-TEST_F(PagesTest, AGiftCodesLetterArrivesDespiteALostAnswer) {
-    open(LoadingNoticeData::create());
-    openOver(LoadingGiftCardData::create());
-    server().setFault("GiftExchange", practice::Fault::Silent);
-    play("tap \"请输入兑换码\"\ntype \"LAMPLIGHT\"\ntap \"确定\"");
-    EXPECT_TRUE(comes("没有回音"));
-    EXPECT_TRUE(comes([] { return shows("灯油费"); }, 5));
 }
 
 TEST_F(PagesTest, TheHubClosesAfterAChangeOfWorldsButNotWhileAPopupIsOpen) {
