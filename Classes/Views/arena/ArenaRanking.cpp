@@ -131,7 +131,9 @@ Node* ArenaRanking::createPlace(const RZAllianceRankUserData& place) {
     if (place.status != Behind) {
         Node* caption = ground.text(getLanguageText(Points), {margin / 2, above},
                                     {.font = kTitleFont, .color = kRed, .anchor = {0, 0}});
-        RZRankListLayer::addValue(ground, caption, place.score, kBoldFont);
+        engine::Label* points = RZRankListLayer::addValue(ground, caption, place.score, kBoldFont);
+        // The ranking doesn't know what the player has spent since it came.
+        if (place.status == Own) follow(points, [] { return RZ::arena().allianceScore; });
     }
     row.text(fillFormat(getLanguageText(Place), place.rank), {0.2f, 0.5f}, {.font = kTitleFont, .color = kRed});
     row.text(place.playerName, {margin, 1 - above},

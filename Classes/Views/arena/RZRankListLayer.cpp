@@ -52,8 +52,8 @@ engine::Sprite* RZRankListLayer::addGround(Node* row) {
     return Layout(row).add(ground, {0.5f, 0.5f});
 }
 
-void RZRankListLayer::addValue(const Layout& row, Node* caption, int value, const char* font) {
+engine::Label* RZRankListLayer::addValue(const Layout& row, Node* caption, int value, const char* font) {
     const Layout words(caption);
     const Layout box(words.plate("value_bg.png", {0.15f / row.widthOf(caption), 1}, {1, 0.5f}, {0, 0.5f}));
-    box.text(intToString(value), {1, 0.5f}, {.font = font, .color = engine::kWhite, .anchor = {1, 0.5f}});
+    return box.text(intToString(value), {1, 0.5f}, {.font = font, .color = engine::kWhite, .anchor = {1, 0.5f}});
 }

@@ -26,7 +26,7 @@ public:
     /// Adds the background of a row, and gives the row its size.
     static engine::Sprite* addGround(engine::Node* row);
     /// Adds a number in a box to the right of its caption.
-    static void addValue(const Layout& row, engine::Node* caption, int value, const char* font);
+    static engine::Label* addValue(const Layout& row, engine::Node* caption, int value, const char* font);
     engine::ScrollView* showList(const std::vector<engine::Node*>& rows);
 
 private:
