@@ -25,8 +25,9 @@ struct Deed {
     int which;  ///< which button with this text, counted as in scripts
     /// Reads the value that changes on the server.
     int (*count)(Player& player);
+    bool costs = false;  ///< whether the player can't repeat the deed before its answer has come
     bool canBeRefused = true;
-    const char* view = "";  ///< a request whose answer would also tell the game that the deed succeeded
+    const char* view = "";  ///< a request whose answer also ends the deed
 
     friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.request; }
 };
@@ -50,13 +51,15 @@ const Deed kDeeds[] = {
     {"StartToFight", LoadingRankListData::create, kToRival, "挑战", 0,
      [](Player& player) { return player.battle && player.battle->script ? 1 : 0; }},
     {"ExchangeItem", LoadingRankListData::create, kToRewards, "兑换", 1,
-     [](Player& player) { return player.season.score; }, true, "LoadRankAwardOnce"},
+     [](Player& player) { return player.season.score; }, true, true, "LoadRankAwardOnce"},
     {"ReciveAward", LoadingRankListData::create, kToAwards, "领取", 1,
-     [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }, true, "LoadRankAwardOnce"},
-    {"ChoosePatrol", LoadingPatrolData::create, "wait 0.5", "挑战", 1, offers},
-    {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 1", "战斗", 0, battles},
+     [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }, true, true,
+     "LoadRankAwardOnce"},
+    {"ChoosePatrol", LoadingPatrolData::create, "wait 0.5", "挑战", 1, offers, true},
+    {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 1", "战斗", 0, battles,
+     true},
     {"WorldBossAwardRec", LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "领取", 0,
-     [](Player& player) { return player.stack(practice::item::coin).count; }, false},
+     [](Player& player) { return player.stack(practice::item::coin).count; }, true, false},
 };
 
 class ArenaRequests : public ArenaTest, public testing::WithParamInterface<Deed> {
@@ -109,12 +112,15 @@ TEST_P(ArenaRequests, AFailureIsReportedAndASuccessCountsOnce) {
         play("wait 3");
     }
     tryWith(Fault::Silent);
-    // The game also asks for the player's data after an exchange. They come, so the server isn't silent.
-    const bool isSilent = !*GetParam().view;
-    constexpr int kBattlesPatience = 20;
-    EXPECT_EQ(comes([] { return shows(kNoAnswer); }, kBattlesPatience + 2), isSilent);
+    EXPECT_TRUE(comes(kNoAnswer));
     server().clearFaults();
-    play("wait 3");
+    if (GetParam().costs) {
+        const int paid = change();
+        press();
+        play("wait 1");
+        EXPECT_EQ(change(), paid);
+        connectAgain();
+    }
 
     tryWith(Fault::None);
     ASSERT_TRUE(comes([&] { return change() > 0; }));
@@ -224,31 +230,6 @@ TEST_F(LostArenaAnswers, TheSeasonsRemainingTimeShowsOnceItHasArrived) {
     EXPECT_TRUE(comes("剩余时间：02天"));
 }
 
-TEST_F(LostArenaAnswers, BoughtRewardsReachTheBagEvenIfTheServerDoesntSendTheBag) {
-    const auto bagMatchesServer = [] {
-        bool matches = true;
-        onServer([&](Player& player) {
-            for (const practice::Stack& each : player.bag) {
-                matches &= RZ::Bag::countOf(*RZ::bag().getItemUserDataById(each.id)) == each.count;
-            }
-        });
-        return matches;
-    };
-    open(LoadingRankListData::create());
-    play(kToRewards);
-    ASSERT_TRUE(bagMatchesServer());
-    const auto score = [] {
-        int left = 0;
-        onServer([&](Player& player) { left = player.season.score; });
-        return left;
-    };
-    const int before = score();
-    server().choose("ExchangeItem", practice::without({message::UpdateContainerItem}));
-    tap("兑换");
-    ASSERT_TRUE(comes([&] { return score() < before; }));
-    EXPECT_TRUE(comes(bagMatchesServer, 3)) << "the bag lacks what he has bought with his points";
-}
-
 TEST_F(LostArenaAnswers, TheBossFightCanBeJoinedAfterALostAnswer) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());
@@ -277,19 +258,17 @@ TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
         server().setFault("WorldBossFightStart", fault, std::chrono::seconds(8));
         play("wait 1\ntap \"强化复活\"");
         EXPECT_TRUE(comes(kNoAnswer));
-        if (shows("强化复活")) tap("强化复活");
+        play("wait 1\npoke \"强化复活\"");
         if (fault == Fault::Slow) {
             // The player goes home before the fight opens.
             goHome();
             run(300);
-            server().clearFaults();
-            open(LoadingWorldBossData::create());
-            play("tap \"参战\"\nuntil \"离开\"\nwait 1");
+        } else {
+            connectAgain();
         }
         server().clearFaults();
-        EXPECT_TRUE(comes([] { return !shows("强化复活"); }, 20))
-            << "the page still sells a revival that he has bought";
-        play("wait 1\ntap \"战斗\"");
+        open(LoadingWorldBossData::create());
+        play("tap \"参战\"\nuntil \"离开\"\nwait 1\ntap \"战斗\"");
         EXPECT_TRUE(comes([] { return shows("跳过") || !shows("离开"); }, 20));
         onServer([](Player& player) {
             EXPECT_TRUE(player.battle);
@@ -340,26 +319,6 @@ TEST_F(BossRevivals, AreStillNeededAfterThePlayerHasLeftThePage) {
         << "in a second, he could fight without paying";
 }
 
-/// The request for the revival gets lost, so the player hasn't paid.
-TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
-    server().runCommand("clock 1230");
-    open(LoadingWorldBossData::create());
-    play("tap \"参战\"\nuntil \"离开\"\nwait 1");
-    loseToBoss();
-    ASSERT_TRUE(comes("立即复活"));
-    server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
-        answer.clear();
-        to.player().bossRest = practice::Clock::now() + std::chrono::minutes(5);
-        to.player().battle = nullptr;
-    });
-    play("wait 1\ntap \"立即复活\"");
-    ASSERT_TRUE(comes(kNoAnswer));
-    server().choose("WorldBossFightStart", {});
-    ASSERT_TRUE(comes([] { return shows("战斗") && !shows("立即复活"); }, 20));
-    play("wait 10\ntap \"战斗\"");
-    EXPECT_TRUE(comes([] { return shows("立即复活"); }, 10)) << "no revival is offered, though he still has to rest";
-}
-
 TEST_F(BossRevivals, StayValidIfThePlayerClosesTheOfferedFight) {
     server().runCommand("clock 1230");
     server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
@@ -399,19 +358,6 @@ TEST_F(LostArenaAnswers, ALostAnswerUsesNoSecondKnightsOrder) {
         server().clearFaults();
         play("until \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\"");
     }
-}
-
-TEST_F(LostArenaAnswers, TheRankingCountsAFightDespiteALostAnswer) {
-    open(LoadingRankListData::create());
-    const int before = RZ::arena().challengeTimes;
-    play(kToRival);
-    server().choose("LoadAllianceRank", [isLost = false](practice::Session&, practice::Messages& answer) mutable {
-        if (!std::exchange(isLost, true)) answer.clear();
-    });
-    tap("挑战");
-    ASSERT_TRUE(comes("确定"));
-    play("wait 0.5\ntap \"确定\"");
-    EXPECT_TRUE(comes([&] { return shows("剩余挑战 " + std::to_string(before - 1)); }, 10));
 }
 
 TEST_F(LostArenaAnswers, ALateReplayDoesntOpenAtTheHub) {

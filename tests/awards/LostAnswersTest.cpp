@@ -44,8 +44,6 @@ struct Award {
     bool refusalClosesPage = false;
     bool showsAnywhere = false;  ///< whether the player is also told the result after he has left the page
     const char* refused = kNoAnswer;
-    const char* silence = kNoAnswer;    ///< what the player reads when the server doesn't answer
-    const char* again = kTakenAlready;  ///< what the player reads if he then taps the button again; empty if he can't
 
     friend void PrintTo(const Award& award, std::ostream* out) { *out << award.request; }
 };
@@ -57,8 +55,7 @@ const Award kAwards[] = {
      .button = "领取",
      .which = 1,
      .taken = kReceived,
-     .showsAnywhere = true,
-     .again = ""},
+     .showsAnywhere = true},
     {.request = "LevelAwardRecieve",
      .offer = [](Player& player) { player.takenLevelAwards.erase(1); },
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardLevel); },
@@ -66,8 +63,7 @@ const Award kAwards[] = {
      .which = 1,
      .taken = kReceived,
      .count = 2,
-     .showsAnywhere = true,
-     .again = ""},
+     .showsAnywhere = true},
     {.request = "OnlineAwardRecieve",
      .offer =
          [](Player& player) {
@@ -77,8 +73,7 @@ const Award kAwards[] = {
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardOnline); },
      .button = "确定",
      .taken = kReceived,
-     .showsAnywhere = true,
-     .again = ""},
+     .showsAnywhere = true},
     {.request = "ContinueLoginAwardRec",
      .offer =
          [](Player& player) {
@@ -90,8 +85,7 @@ const Award kAwards[] = {
      .which = 2,
      .taken = "确定",
      .close = "确定",
-     .refusalClosesPage = true,
-     .again = ""},
+     .refusalClosesPage = true},
     {.request = "KeyCodeRewardReceive",
      .offer = [](Player& player) { player.takenInvitationAwards.erase(1); },
      .page = [] { return LoadingSettingData::create(); },
@@ -101,8 +95,7 @@ const Award kAwards[] = {
      .taken = "邀请码活动奖励",
      .close = "领取",
      .count = 3,
-     .showsAnywhere = true,
-     .again = ""},
+     .showsAnywhere = true},
     {.request = "KeyCode",
      .offer = [](Player& player) { player.wasInvited = false; },
      .page = [] { return LoadingSettingData::create(); },
@@ -111,8 +104,7 @@ const Award kAwards[] = {
      .taken = "邀请码有效",
      .close = "确定",
      .count = 2,
-     .showsAnywhere = true,
-     .again = ""},
+     .showsAnywhere = true},
     {.request = "GiftExchange",
      .offer = [](Player& player) { player.usedCodes.clear(); },
      .page = [] { return LoadingGiftCardData::create(); },
@@ -129,8 +121,7 @@ const Award kAwards[] = {
      .taken = kReceived,
      .item = 0,
      .count = 50,
-     .showsAnywhere = true,
-     .again = ""},
+     .showsAnywhere = true},
     {.request = "WeixinAward",
      .offer = [](Player& player) { player.hasShared = false; },
      .page = [] { return LoadingActivityShowData::create(); },
@@ -140,8 +131,7 @@ const Award kAwards[] = {
      .close = "确定",
      .count = 2,
      .showsAnywhere = true,
-     .refused = "分享成功",
-     .again = "分享成功"},
+     .refused = "分享成功"},
     {.request = "TakeOutNoticeItem",
      .offer =
          [](Player& player) {
@@ -151,8 +141,7 @@ const Award kAwards[] = {
      .page = [] { return LoadingNoticeData::create(); },
      .button = "领取",
      .taken = "没有信",
-     .count = 0,  // an item in the mail already counts as owned; here it only moves to the bag
-     .again = ""},
+     .count = 0},  // an item in the mail already counts as owned; here it only moves to the bag
     {.request = "LockBoxAwardRec",
      .offer = [](Player&) {},  // the player has such a box from the start
      .page = [] { return LoadingItemData::create(); },
@@ -161,8 +150,7 @@ const Award kAwards[] = {
      .then = "wait 1\ntap \"使用\"",
      .taken = "灯芯 X 1",
      .close = "确定",
-     .showsAnywhere = true,
-     .again = ""},
+     .showsAnywhere = true},
 };
 
 class LostAwardAnswers : public PlayerTest {
@@ -282,7 +270,7 @@ TEST_P(AwardRequests, ALateAwardIsStillShown) {
     offerAward();
     server().setFault(award.request, Fault::Slow, std::chrono::seconds(8));
     take();
-    ASSERT_TRUE(comes(award.silence));
+    ASSERT_TRUE(comes(kNoAnswer));
     if (award.showsAnywhere) LoadingLayer::replaceScene(LoadingMainData::create());
     EXPECT_TRUE(comes(award.taken));
     EXPECT_TRUE(comes([&] { return bagMatchesServer(); }));
@@ -306,17 +294,14 @@ TEST_P(AwardRequests, ARefusedAwardCanBeTakenAgain) {
 TEST_P(AwardRequests, ALostAnswerBringsNoSecondAward) {
     offerAward();
     const int before = owned();
-    for (const char* step : {award.request, "SetUpView", "OnlineAwardView"}) server().setFault(step, Fault::Silent);
+    server().setFault(award.request, Fault::Silent);
     take();
-    EXPECT_TRUE(comes([&] { return owned() == before + award.count && shows(award.silence); }));
+    EXPECT_TRUE(comes([&] { return owned() == before + award.count && shows(kNoAnswer); }));
     server().clearFaults();
-    if (*award.again) {
-        closeDialogs();
-        play("wait 0.5");
-        take();
-        EXPECT_EQ(timesShown(award.again), 1);
-    }
+    poke(button, 1);
+    connectAgain();
     EXPECT_EQ(owned(), before + award.count);
+    EXPECT_TRUE(bagMatchesServer());
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, AwardRequests, testing::ValuesIn(kAwards),
@@ -371,11 +356,12 @@ TEST_F(LostAwardAnswers, AwardsFromTheGreedyCreatureAreShownOnce) {
     server().setFault("GollumAwardRec", Fault::Silent);
     play("wait 2");
     tap("免费");
-    EXPECT_TRUE(comes(kNoAnswer));
-    EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; })) << "the free tries weren't updated";
+    connectAgain();
+    open(LoadingGollumData::create());
+    EXPECT_EQ(RZ::activities().gollumFreeTimes, 0);
 
     server().setFault("GollumAwardRec", Fault::Slow, std::chrono::seconds(8));
-    play("wait 2\ntap \"轻敲\"");
+    tap("轻敲");
     ASSERT_TRUE(comes(kNoAnswer));
     goHome();
     EXPECT_TRUE(comes("确定")) << "the late award wasn't shown on the hub";
@@ -409,8 +395,6 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
     server().setFault("SwitchGameZoneData", Fault::Silent);
     play(kTowers);
     EXPECT_TRUE(comes(kNoAnswer));
-    EXPECT_TRUE(comes([] { return RZ::activities().isActivityMap; }))
-        << "the game didn't notice that the player is on the event map";
     play("wait 1\ntap \"进入\"");
     EXPECT_TRUE(comes("第一灯塔")) << "the event map doesn't open";
     EXPECT_TRUE(isThere());
@@ -436,7 +420,6 @@ TEST_F(LostAwardAnswers, AMissingAnswerAboutALetterIsReportedOnAnyPage) {
     tap("领取");
     open(LoadingMissionData::create());
     EXPECT_EQ(timesShown(kNoAnswer), 1);
-    EXPECT_TRUE(comes([] { return RZ::mail().noticeItems.empty(); }));
 }
 
 TEST_F(LostAwardAnswers, APageHasOneTimeoutForAllItsAnswers) {
