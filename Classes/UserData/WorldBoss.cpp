@@ -23,12 +23,10 @@ void loadLastEvent(const WorldBossLastFightViewResponse& response) {
 
 void startFight(const WorldBossFightStartResponse& response) {
     if (response.isSuccess) worldBoss().rise();
-    worldBoss().mayHaveRisen = false;
 }
 
 void loseFight(const WorldBossFailViewResponse& response) {
     worldBoss().rest = response.remainTime;
-    worldBoss().mayHaveRisen = false;
 }
 
 void takeReward(int hp, const std::vector<ItemUnit>& items) {

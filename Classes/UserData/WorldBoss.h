@@ -16,9 +16,7 @@ struct WorldBoss {
     engine::Ref<RZJoinBossUserData> joinBossDatas = RZJoinBossUserData::create();  // the result of its last visit
     std::deque<WorldBossHurtUnit> worldBossHurtData;  // damage that the boss's page still has to show
 
-    SecondsLeft rest;           // after a lost fight: the time until the player can fight again
-    bool mayHaveRisen = false;  // the game has requested a paid revival, and the server hasn't answered yet
-    bool hasToRest() const { return rest > 0 && !mayHaveRisen; }
+    SecondsLeft rest;  // after a lost fight: the time until the player can fight again
     /// Ends the player's rest after a lost fight, so that he can fight again without paying.
     void rise() { rest = 0; }
 

@@ -190,9 +190,8 @@ void RZWorldBossLayer::join() {
 }
 
 void RZWorldBossLayer::fight(Start start) {
-    const auto isRefused = [this](const RZ::WorldBossFightStartResponse& answer) {
+    const auto isRefused = [](const RZ::WorldBossFightStartResponse& answer) {
         if (answer.isSuccess) return false;  // the battle is still to come
-        if (phase_ == Phase::Fighting) meetBoss();
         offerRecharge(answer.errorUnit);
         return true;
     };
@@ -200,7 +199,6 @@ void RZWorldBossLayer::fight(Start start) {
     // without a fight.
     const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { RZ::worldBoss().rise(); };
     const auto meetHim = [](const RZ::ReadyToFightResponse&) { RZ::worldBoss().rise(); };
-    if (start != Rested) RZ::worldBoss().mayHaveRisen = true;
     askForFight(
         this, RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
         {.answers = {isRefused, meetRivals, meetHim}, .lookAgain = {RZ::WorldBossViewRequest{}}, .holdsPage = true});
@@ -221,7 +219,7 @@ void RZWorldBossLayer::tick(float seconds) {
 }
 
 void RZWorldBossLayer::meetBoss() {
-    const Phase phase = RZ::worldBoss().hasToRest() ? Phase::Fallen : Phase::Fighting;
+    const Phase phase = RZ::worldBoss().rest > 0 ? Phase::Fallen : Phase::Fighting;
     if (phase == phase_) {
         rankingList_->show(ranking_.size());
     } else {
