@@ -251,17 +251,22 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
 }
 
 /// Sends a request that spends points or takes a reward. The server sends no direct answer, so the points and rewards
-/// are requested right after it. They may overtake the purchase: if nothing has changed yet, they are requested once
-/// more after a while, and the buttons stay disabled until then.
+/// are requested right after it. They may overtake the purchase: if nothing has changed yet, they are requested again,
+/// at once and after a while, and the buttons stay disabled until then.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     if (isAsked(kPoints)) return;
-    const auto isSettled = [this, before = standing(), isLast = false](const RZ::RankAwardOnceResponse&) mutable {
-        if (isLast || standing() != before) return true;
-        isLast = true;
-        page_.scheduleOnce(
-            kPoints, [](float) { RZ::sendMsg(RZ::LoadRankAwardOnceRequest{}); }, kShortPatience);
-        return false;
+    const auto waitForChange = [before = standing()](const RZ::RankAwardOnceResponse&) {
+        if (standing() != before) return;
+        const auto hasChanged = [before](const RZ::RankAwardOnceResponse&) { return standing() != before; };
+        const auto askOnceMore = [] {
+            askServer(RZ::LoadRankAwardOnceRequest{},
+                      {.key = kPoints, .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice}});
+        };
+        askServer(RZ::LoadRankAwardOnceRequest{}, {.key = kPoints,
+                                                   .answers = {hasChanged, kRefusedByNotice},
+                                                   .patience = kShortPatience,
+                                                   .onNoAnswer = askOnceMore});
     };
-    page_.ask(request, {.key = kPoints, .answers = {isSettled, kRefusedByNotice}});
+    askServer(request, {.key = kPoints, .answers = {waitForChange, kRefusedByNotice}});
     RZ::sendMsg(RZ::LoadRankAwardOnceRequest{});
 }
