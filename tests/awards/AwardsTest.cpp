@@ -3,6 +3,7 @@
 #include "UserData/Awards.h"
 #include "UserData/Reward.h"
 #include "Views/awards/Openers.h"
+#include "Views/home/Openers.h"
 #include "engine/host/HostBridge.h"
 #include "tests/support/PlayerTest.h"
 
@@ -80,6 +81,22 @@ TEST_F(AwardScreens, TheOnlineAwardCantBeTakenTooEarly) {
     push(message::OnlineAwardView, practice::Fields().int32(-1).int32(0).flag(false));
     EXPECT_TRUE(comes("今天的在线奖励都领完了"))
         << "the page still offers an award, though the server has said that none is left";
+}
+
+/// The player has taken these awards on another phone.
+TEST_F(AwardScreens, AfterARefusalThePageShowsTheAwardsThatAreLeft) {
+    push(message::OnlineAwardView, practice::Fields().int32(4).int32(0).flag(false));
+    EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 4; }));
+    openAlone(LoadingLoginAwardData::create(kLoginAwardOnline));
+    onServer([](practice::Player& each) { each.onlineAward = 5; });
+    tap("确定");
+    EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 5; }));
+
+    open(LoadingSettingData::create());
+    play("tap \"我的邀请码：DUSK00000001\"\nwait 0.3");
+    onServer([](practice::Player& each) { each.takenInvitationAwards.insert(1); });
+    play("tap \"领取\" 1");
+    EXPECT_TRUE(comes([] { return RZ::awards().inviteAwardDatas.front()->status == 2; }));
 }
 
 TEST_F(AwardScreens, ThePlayerTurnsOverAsManyRewardCardsAsAllowed) {

@@ -73,8 +73,7 @@ private:
             addOutcome(
                 row, [award] { return award->statue; },
                 [this, day] {
-                    take<RZ::LoginAwardRecieveResponse>(RZ::LoginAwardRecieveRequest{day},
-                                                        {RZ::LoginAwardViewRequest{}});
+                    take<RZ::LoginAwardRecieveResponse>(RZ::LoginAwardRecieveRequest{day}, RZ::LoginAwardViewRequest{});
                 });
         });
     }
@@ -89,8 +88,7 @@ private:
             addOutcome(
                 row, [award] { return award->status; },
                 [this, id = award->resIDC] {
-                    take<RZ::LevelAwardRecieveResponse>(RZ::LevelAwardRecieveRequest{id},
-                                                        {RZ::LevelAwardViewRequest{}});
+                    take<RZ::LevelAwardRecieveResponse>(RZ::LevelAwardRecieveRequest{id}, RZ::LevelAwardViewRequest{});
                 });
         });
     }
@@ -140,7 +138,8 @@ private:
                [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 
         auto* button = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] {
-            take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType}, {});
+            take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType},
+                                                 RZ::OnlineAwardViewRequest{});
         });
         panel.add(button, {0.5f, 0.16f});
         disableWhileAsked(button, kAward, [] {
@@ -164,11 +163,10 @@ private:
         });
     }
 
-    using Requests = std::vector<RZ::RZClientRequest>;
     /// Sends the request for an award. The answer is shown even if the player has closed this popup by then.
-    /// `lookAgain`: requests that load the awards again after a refusal.
+    /// `lookAgain`: the request that loads the awards again after a refusal.
     template <class Answer>
-    void take(const RZ::RZClientRequest& request, Requests lookAgain) {
+    void take(const RZ::RZClientRequest& request, const RZ::RZClientRequest& lookAgain) {
         const auto tell = [list = engine::WeakRef(this)](const Answer& answer) {
             // The answer doesn't contain the next award for staying online.
             if (std::is_same_v<Answer, RZ::OnlineAwardRecieveResponse> && answer.isSuccess)
@@ -177,7 +175,7 @@ private:
             if (open && !open->isLeaving_) return open->showAnswer(answer);
             showOutcome(answer, engine::Director::shared().getRunningScene());
         };
-        askServer(request, {.key = kAward, .answers = {tell}, .lookAgain = std::move(lookAgain)});
+        askServer(request, {.key = kAward, .answers = {tell}, .lookAgain = {lookAgain}});
     }
     void showAnswer(const RZ::ResultResponse& answer) {
         const bool isOnline = type_ == kLoginAwardOnline;

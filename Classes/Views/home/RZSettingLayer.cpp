@@ -212,7 +212,8 @@ void RZSettingLayer::receive(int award) {
         // The answer doesn't contain the award's new status.
         loadAnew<RZ::SetUpViewResponse>(kInvitation, RZ::SetUpViewRequest{});
     };
-    askServer(RZ::KeyCodeRewardReceiveRequest{award}, {.key = kInvitation, .answers = {tell}});
+    askServer(RZ::KeyCodeRewardReceiveRequest{award},
+              {.key = kInvitation, .answers = {tell}, .lookAgain = {RZ::SetUpViewRequest{}}});
 }
 
 void RZSettingLayer::sendCode() {
