@@ -362,9 +362,10 @@ TEST_F(LostArenaAnswers, ALostAnswerUsesNoSecondKnightsOrder) {
             player.stack(Item::KnightOrder).count = RZ::bag().getItemUserDataById(Item::KnightOrder)->count = 3;
         });
         open(LoadingRankListData::create());
+        play("tap \"挑战\" 2\nuntil \"今天的挑战次数用完了\"\nwait 0.7");
         server().setFault("UseItem", Fault::Slow, std::chrono::seconds(delay));
         server().setFault("LoadAllianceRank", Fault::Slow, std::chrono::seconds(delay + 4));
-        play("tap \"挑战\" 2\nuntil \"今天的挑战次数用完了\"\nwait 0.7\ntap \"确定\"");
+        tap("确定");
         ASSERT_TRUE(comes([] { return !shows("今天的挑战次数用完了"); }));
         play("wait 1\ntap \"挑战\" 2\nwait 1");
         ASSERT_FALSE(shows("今天的挑战次数用完了")) << "he is asked to use a second knight's order";
