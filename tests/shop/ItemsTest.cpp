@@ -43,7 +43,10 @@ TEST_F(Items, CardsThatAreWellGetNoSoup) {
     const auto hurt = countHurt();
     server().setFault("UseItem", practice::Fault::Slow, std::chrono::seconds(2));
     // The popup for the second soup is opened before the first soup has taken effect.
-    for (int soup = 0; soup < 2; ++soup) use(kSoup);
+    use(kSoup);
+    openAlone(LoadingUseItemData::create(item(kSoup)));
+    EXPECT_TRUE(comes([&] { return countHurt() == hurt - 1; }));
+    play("wait 0.1\ntap \"使用\"");
     EXPECT_TRUE(comes([&] { return countHurt() == hurt - 2; }));
 }
 

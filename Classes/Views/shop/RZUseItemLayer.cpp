@@ -88,16 +88,18 @@ Use useOf(const RZItemUserData& item) {
     }
 }
 
+bool canHelp(Use use, const RZCardUserData& card) {
+    const bool hasFallen = card.currentHP <= 0;
+    return use == Use::Heals ? !hasFallen && card.currentHP < card.HP : hasFallen;
+}
+
 /// The cards that the item can heal or revive. The card that has lost the most hit points comes first. When reviving,
 /// the hero comes before all others.
 RZ::Records<RZCardUserData> findPatients(Use use) {
     RZ::player().sortCardsByWounds();
     RZ::Records<RZCardUserData> patients;
-    for (const auto& card : RZ::player().cardUserDatas) {
-        const bool hasFallen = card->currentHP <= 0;
-        const bool isHurt = !hasFallen && card->currentHP < card->HP;
-        if (use == Use::Heals ? isHurt : hasFallen) patients.push_back(card);
-    }
+    std::ranges::copy_if(RZ::player().cardUserDatas, std::back_inserter(patients),
+                         [use](const auto& card) { return canHelp(use, *card); });
     if (use == Use::Revives) std::ranges::stable_partition(patients, &RZCardUserData::isMainCard);
     return patients;
 }
@@ -112,9 +114,34 @@ public:
     void build() override {
         if (!item_) return;
         use_ = useOf(*item_);
-        const int count = RZ::Bag::countOf(*item_);
+        show();
+        // An earlier item may take effect only while the popup is open.
+        schedule("news", [this](float) {
+            if (isLeaving_ || !isOutdated()) return;
+            show();
+            useButton_->disableUntilSeen();
+        });
+    }
+
+private:
+    /// Whether the item has been used up in part, or no longer helps a visible card. Items that the player gets change
+    /// nothing, since the button must not turn from buying to using under his finger.
+    bool isOutdated() const {
+        return RZ::Bag::countOf(*item_) < count_ ||
+               !std::ranges::all_of(shownPatients_, [this](const auto& card) { return canHelp(use_, *card); });
+    }
+
+    void show() {
+        if (content_) content_->removeFromParent();
+        content_ = engine::Node::create();
+        content_->setContentSize(background_->getContentSize());
+        background_->addChild(content_.get());
+        patients_ = nullptr;
+        isOfUse_ = true;
+        count_ = RZ::Bag::countOf(*item_);
+        const int count = count_;
         const bool hasAny = count > 0;
-        const Layout panel(background_.get());
+        const Layout panel(content_.get());
         constexpr float kTitleHeight = 0.89f;
         panel.move(titleLabel_.get(), {0.5f, kTitleHeight});
         const float lower = item_->resIDC == kRevivesAll ? 0.05f : 0;
@@ -149,7 +176,6 @@ public:
         }
     }
 
-private:
     int countUsed() const { return patients_ ? static_cast<int>(patients_->getSelectDatas().size()) : 1; }
 
     /// Adds the item's count before and after its use. Returns the label with the second count.
@@ -159,7 +185,7 @@ private:
     }
 
     void showPatients(const Layout& panel) {
-        const RZ::Records<RZCardUserData> cards = findPatients(use_);
+        const RZ::Records<RZCardUserData> cards = shownPatients_ = findPatients(use_);
         isOfUse_ = !cards.empty();
         const auto caption = [&](int tip, engine::Point at) {
             panel.add(RZLabelTTF::createCaption(getLanguageText(tip), 30, kGreen), at, {0.5f, 1});
@@ -253,6 +279,9 @@ private:
 
     Use use_ = Use::Plain;
     bool isOfUse_ = true;  ///< whether using the item would do anything now
+    engine::Ref<engine::Node> content_;
+    int count_ = 0;                              ///< how many of the item the content shows
+    RZ::Records<RZCardUserData> shownPatients_;  ///< the cards that the player can choose
     engine::Node* countPlate_ = nullptr;
     RZControlButton* useButton_ = nullptr;
     RZCardListSprite* patients_ = nullptr;
