@@ -67,7 +67,7 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
         *ids = result.cardIDs;
         const bool isDone = ids->empty() || revealOnceKnown();
         // The next draw may have another price, for example after a free one.
-        if (isDone) return RZ::sendMsg(RZ::DrawableCardListRequest{});
+        if (isDone) return loadAnew<RZ::DrawableCardListResponse>(kDrawing, RZ::DrawableCardListRequest{});
         // The cards may come after the result. Those that the tables don't contain never do: the others are shown.
         askServer(RZ::DrawableCardListRequest{},
                   {.key = kDrawing,

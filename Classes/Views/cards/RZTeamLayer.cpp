@@ -72,9 +72,15 @@ std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
     const std::string key = "formation " + std::to_string(++asked);
     askServer(RZ::SwitchFormationRequest{.queueUID = team->guid, .formationID = formation},
               {.key = key,
-               .answers = {[team](const RZ::SwitchFormationResponse& change) {
-                   if (!change.isSuccess) return RZTipHelper::confirm(change.errorUnit);
-                   team->formationID = change.formationID;
+               .answers = {[team, formation](const RZ::SwitchFormationResponse& change) {
+                   if (!change.isSuccess) {
+                       RZTipHelper::confirm(change.errorUnit);
+                       return true;
+                   }
+                   // The late answer to an earlier request doesn't end this one.
+                   if (change.formationID != formation) return false;
+                   team->formationID = formation;
+                   return true;
                }},
                .patience = kShortPatience});
     return key;
