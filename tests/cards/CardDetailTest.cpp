@@ -184,10 +184,9 @@ TEST_F(CardDetail, ATrainingsResultIsShownAgainUntilThePlayerDecides) {
     press("训练");
     server().setFault("CardExtrSave", practice::Fault::Silent);
     press("保留");
-    EXPECT_TRUE(comes("没有回音"));
     server().clearFaults();
-    EXPECT_TRUE(comes([] { return !isAsked("training"); }));
-    run(2);
+    connectAgain();
+    openTraining();
     press("训练");
     ASSERT_TRUE(comes("保留"));
     EXPECT_EQ(RZ::player().quantity, pills - 3);

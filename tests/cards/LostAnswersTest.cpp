@@ -1,3 +1,5 @@
+#include "Protocol/LoadGameRoleDataRequest.h"
+#include "Socket/SocketHub.h"
 #include "UserData/RZCardServantUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
@@ -31,8 +33,6 @@ protected:
         std::function<std::size_t()> seen;
         std::function<std::size_t(practice::Player&)> real;
         std::size_t gain = 1;
-        /// the server stores the result that was paid for, so repeating the request only shows this result again
-        bool isKept = false;
     };
 
     static std::size_t onServer(const std::function<std::size_t(practice::Player&)>& read) {
@@ -49,10 +49,7 @@ protected:
         run(30);
         press(button);
     }
-    void openServants() {
-        PlayerTest::onServer([](practice::Player& player) { paladinOf(player).servants[0].level = 1; });
-        openOver(LoadingRetinueLayerData::create(paladin()));
-    }
+    void openServants() { openOver(LoadingRetinueLayerData::create(paladin())); }
 
     static engine::Ref<RZCardUserData> paladin() { return RZ::findByIDC(RZ::player().cardUserDatas, kPaladin); }
     static practice::Card& paladinOf(practice::Player& player) {
@@ -77,8 +74,7 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
              run(20);
          },
          [&] { press("训练"); }, "保留", [] { return std::size_t{1000} - RZ::player().quantity; },
-         [](practice::Player& player) { return std::size_t{1000} - player.stack(practice::item::trainingPill).count; },
-         1, true},
+         [](practice::Player& player) { return std::size_t{1000} - player.stack(practice::item::trainingPill).count; }},
         {"ServantOpenPosition", [&] { openServants(); },
          [&] {
              press("提升席位");
@@ -92,6 +88,7 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
     for (const Step& step : steps) {
         for (const Fault fault : {Fault::Refuse, Fault::Slow, Fault::Twice, Fault::Silent}) {
             SCOPED_TRACE(std::string(step.request) + " " + std::to_string(static_cast<int>(fault)));
+            PlayerTest::onServer([](practice::Player& player) { paladinOf(player).servants[0].level = 1; });
             open(LoadingRecruitData::create());
             step.open();
             const std::size_t seen = step.seen(), real = onServer(step.real);
@@ -103,15 +100,16 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
                 EXPECT_EQ(onServer(step.real), real);
             } else if (fault == Fault::Silent) {
                 EXPECT_TRUE(comes(kNoAnswer));
+                step.press();
+                EXPECT_EQ(onServer(step.real), real + step.gain);
                 server().clearFaults();
-                EXPECT_TRUE(comes([&] { return step.seen() == seen + step.gain; }))
-                    << "the game doesn't show what he has got";
-                run(60);
-                press("确定");
-                run(30);
+                connectAgain();
+                open(LoadingRecruitData::create());
+                step.open();
+                EXPECT_EQ(step.seen(), seen + step.gain) << "the game doesn't show what he has got";
                 step.press();
                 EXPECT_TRUE(comes(step.result));
-                EXPECT_EQ(onServer(step.real), real + (step.isKept ? 1 : 2) * step.gain);
+                EXPECT_EQ(onServer(step.real), real + 2 * step.gain);
             } else {
                 EXPECT_TRUE(comes([&] { return step.seen() == seen + step.gain; }));
                 EXPECT_TRUE(comes(step.result));
@@ -122,6 +120,32 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedAndNothingIsPaidTwice) {
             server().clearFaults();
         }
     }
+}
+
+/// A server that is made of several processes may send other things first, such as the player's data from before the
+/// deed.
+TEST_F(LostCardAnswers, RecruitingIsPaidOnceThoughOtherMessagesOvertakeItsAnswer) {
+    practice::Messages oldData, result;
+    server().choose("LoadGameRoleData", [&](auto&, practice::Messages& answer) {
+        if (oldData.empty()) oldData = answer;
+        answer = oldData;
+    });
+    server().choose("DrawCard", [&](auto&, practice::Messages& answer) { result = std::exchange(answer, {}); });
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+    open(LoadingRecruitData::create());
+    const std::size_t before = onServer(realCards);
+    draw("promotion3.png", "招募10次");
+    tap("promotion3.png");
+    for (int second = 0; second < 6; ++second) {
+        RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+        run(60);
+        press("招募10次");
+    }
+    EXPECT_EQ(onServer(realCards), before + 10);
+    server().choose("LoadGameRoleData", [&](auto&, practice::Messages& answer) { answer = result; });
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+    EXPECT_TRUE(comes("查看"));
+    EXPECT_EQ(cards(), before + 10);
 }
 
 TEST_F(LostCardAnswers, ATrainingWithALateAnswerShowsItsRealResult) {
@@ -170,7 +194,7 @@ TEST_F(LostCardAnswers, TheShownServantMatchesTheServerAfterEachFailure) {
     open(LoadingRecruitData::create());
     openServants();
     play("tap \"ico_sborder3_bg.png\" 2");
-    for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent}) {
+    for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Twice}) {
         SCOPED_TRACE(static_cast<int>(fault));
         const std::string before = servant();
         run(30);

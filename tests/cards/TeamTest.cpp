@@ -222,6 +222,8 @@ TEST_F(TeamTest, AfterEveryAnswerTheTeamMatchesTheServer) {
             drag(place(3), place(2));
             run(400);
             server().clearFaults();
+            // After a lost answer, the next change brings the whole team.
+            if (fault == practice::Fault::Silent) play("tap \"自动布阵\"");
             EXPECT_TRUE(comes(matchesServer));
             for (int boxes = 0; shows("确定") && boxes < 3; ++boxes) {
                 play("tap \"确定\"");

@@ -14,8 +14,7 @@ using practice::Fault, practice::Player;
 using std::chrono::seconds;
 
 struct Deed {
-    const char* request;
-    std::vector<const char*> others;  ///< the requests whose answers also tell the game whether the deed was done
+    std::vector<const char*> requests;  ///< the last one's answer tells the game that the deed was done
     const char* key;
     LoadingData* (*page)();
     const char* way;  ///< script that leads to the button
@@ -26,16 +25,14 @@ struct Deed {
     int (*purseInGame)();
 };
 
-const Deed kPurchase{"MysteryShopBuy",
-                     {"MysteryShopView", "LoadGameRoleData"},
+const Deed kPurchase{{"MysteryShopBuy"},
                      "purchase",
                      LoadingShopData::create,
                      "tap \"黑市\"\nuntil \"剩余\"\nwait 1",
                      "tap \"购买\" 1",
                      [](Player& player) -> int& { return player.stack(practice::item::allianceCoin).count; },
                      []() -> int { return RZ::player().unionDoller; }};
-const Deed kExchange{"ExchangeItem",
-                     {"LoadRankAwardOnce", "LoadGameRoleData"},
+const Deed kExchange{{"ExchangeItem", "LoadRankAwardOnce"},
                      "arena's points",
                      LoadingRankListData::create,
                      "tap \"奖励\"\nuntil \"所需积分\"\nwait 1",
@@ -56,8 +53,7 @@ protected:
         play(deed.way);
     }
     static void delay(const Deed& deed, seconds length) {
-        server().setFault(deed.request, Fault::Slow, length);
-        for (const char* request : deed.others) server().setFault(request, Fault::Slow, length);
+        for (const char* request : deed.requests) server().setFault(request, Fault::Slow, length);
     }
     static int purse(const Deed& deed) {
         int count = 0;
@@ -82,7 +78,7 @@ TEST_F(SlowConnection, FuzzNothingIsPaidTwiceBeforeTheAnswer) {
     constexpr int kPresses = 6, kShortest = 6, kLongest = 30;
     fuzz(1, [&](std::mt19937& random) {
         for (const Deed& deed : {kPurchase, kExchange}) {
-            SCOPED_TRACE(deed.request);
+            SCOPED_TRACE(deed.key);
             goTo(deed);
             for (int presses = 1; presses <= kPresses; ++presses) {
                 const auto changeDelay = [&] {

@@ -135,9 +135,7 @@ TEST_P(ForgeAnswers, ALateAnswerStillCompletesTheWork) {
     enter(GetParam().mode);
     choose();
     const Wealth before = wealth();
-    for (const char* request : {GetParam().request, "LoadGameRoleData"}) {
-        server().setFault(request, Fault::Slow, std::chrono::seconds(8));
-    }
+    server().setFault(GetParam().request, Fault::Slow, std::chrono::seconds(8));
     begin();
     ASSERT_TRUE(comes(kNoAnswer));
     const Wealth paid = wealthOnServer();
@@ -161,18 +159,24 @@ TEST_P(ForgeAnswers, ALateResultIsShown) {
     closeResult();
 }
 
-TEST_P(ForgeAnswers, AMissingAnswerLeavesThePageUsable) {
+TEST_P(ForgeAnswers, AfterAMissingAnswerTheNextLoginShowsWhatWasDone) {
     enter(GetParam().mode);
     choose();
+    const Wealth before = wealth();
     server().setFault(GetParam().request, Fault::Silent);
     begin();
     run(20);
     orderAgain();
     ASSERT_TRUE(comes(kNoAnswer));
+    const Wealth paid = wealthOnServer();
+    EXPECT_NE(paid, before);
+    run(60);
+    orderAgain();
     server().clearFaults();
-    settle();
-    EXPECT_TRUE(comes([] { return showsOnlyHisCards(); }, 2));
-    foldBar();
+    connectAgain();
+    EXPECT_EQ(wealth(), paid);
+    EXPECT_EQ(wealthOnServer(), paid);
+    enter(GetParam().mode);
     EXPECT_TRUE(isUsable());
 }
 

@@ -129,6 +129,14 @@ protected:
         });
     }
 
+    /// Waits until the game offers a new login because an answer is missing. Accepts the offer, and enters the game.
+    void connectAgain() {
+        EXPECT_TRUE(comes("重新连接"));
+        tap("重新连接");
+        EXPECT_TRUE(enters());
+        settle();
+    }
+
     /// Sets the size of the window. Drops all frames and pictures, since they were scaled for the old size.
     static void setWindow(engine::Size window) {
         LoadingLayer::clearSharedInstance();
