@@ -46,7 +46,7 @@ TEST_F(Items, CardsThatAreWellGetNoSoup) {
     use(kSoup);
     openAlone(LoadingUseItemData::create(item(kSoup)));
     EXPECT_TRUE(comes([&] { return countHurt() == hurt - 1; }));
-    play("wait 0.1\ntap \"使用\"");
+    play("wait 1\ntap \"使用\"");
     EXPECT_TRUE(comes([&] { return countHurt() == hurt - 2; }));
 }
 
