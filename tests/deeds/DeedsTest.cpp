@@ -252,7 +252,8 @@ protected:
         for (const auto& [name, way] : kPages) {
             go(way.open);
             for (const std::string& tap : way.taps) tapAny(tap, any);
-            run(30);
+            // The black market's goods may come 0.8 s late, and its buttons stay disabled for 0.75 s after that.
+            run(60);
             addSights(seen[name], name == "hub");
             // Scrolls down to the lower rows of a list.
             if (name == "hub" || name == "road" || name.ends_with("team") || name.ends_with("world")) continue;

@@ -8,7 +8,6 @@
 #include "Protocol/DrawableCardListRequest.h"
 #include "Protocol/DrawableCardListResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recruiting.h"
 #include "Utils/Resources.h"
