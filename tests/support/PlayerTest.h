@@ -44,14 +44,6 @@ protected:
         LoadingLayer::showLayer(popup);
         settle();
     }
-    /// Waits until the game offers a new login, because an answer is missing, and logs in again.
-    void connectAgain() {
-        ASSERT_TRUE(comes("重新连接"));
-        play("wait 1\ntap \"重新连接\"");
-        ASSERT_TRUE(comes("开始"));
-        EXPECT_TRUE(enters());
-        settle();
-    }
     /// Opens the popup over an empty scene.
     void openAlone(const engine::Ref<LoadingData>& popup) {
         run(60);

@@ -131,8 +131,9 @@ protected:
 
     /// Waits until the game offers a new login because an answer is missing. Accepts the offer, and enters the game.
     void connectAgain() {
-        EXPECT_TRUE(comes("重新连接"));
-        tap("重新连接");
+        ASSERT_TRUE(comes("重新连接"));
+        play("wait 1\ntap \"重新连接\"");
+        ASSERT_TRUE(comes("开始"));
         EXPECT_TRUE(enters());
         settle();
     }
