@@ -4,7 +4,10 @@
 #include "Protocol/UpdateZoneDataResponse.h"
 #include "UserData/Activities.h"
 #include "UserData/Filing.h"
+#include "UserData/RZRoleUserData.h"
 #include "UserData/RZZoneUserData.h"
+
+#include <utility>
 
 namespace RZ {
 
@@ -15,9 +18,12 @@ namespace {
 void loadZones(const LoadGameZoneDataResponse& response) {
     activities().isCalledToPlaces = !activities().placeRequests.takeAnswer();
     if (response.worldZones.empty() && response.worldZones.isCutShort) return;
+    const bool isFirst = RZZoneUserData::sharedInstance()->zoneUserDatas.empty();
     RZZoneUserData::clearSharedInstance();
     RZZoneUserData* root = RZZoneUserData::sharedInstance();
-    activities().isActivityMap = root->putDataWithMessageInMap(response);
+    const bool wasActivityMap = std::exchange(activities().isActivityMap, root->putDataWithMessageInMap(response));
+    // Whoever changes to other worlds leaves his stage. At the login, the role says whether he is on one.
+    if (!isFirst && activities().isActivityMap != wasActivityMap) player().setIsAtWar(false);
     root->findFightMap();
 }
 

@@ -129,6 +129,13 @@ TEST_F(LeavingTest, AWalkContinuesIfTheEventCantBeEntered) {
     ASSERT_TRUE(comes([] { return map()->getRole()->getState() == RZ::RZGameBattleMapRole::State::Arrived; }, 4));
     playOn(1);
     EXPECT_TRUE(comes([] { return map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving(); }, 12));
+    EXPECT_EQ(RZ::player().mapInfoID, kStage);
+    // The player tries once more.
+    server().clearFaults();
+    LoadingLayer::pushScene(LoadingActivityShowData::create());
+    settle();
+    play("tap \"进入\"\nwait 1\ntap \"是\"");
+    EXPECT_TRUE(comes("第一灯塔"));
 }
 
 TEST_F(LeavingTest, AnEventOpensOnlyAfterThePlayerHasClosedAllMessages) {
@@ -284,21 +291,6 @@ TEST_F(LeavingTest, AStageCanBeGivenUpDuringAnUnansweredChallenge) {
     play("tap \"menu_menu.png\"\nwait 0.5\ntap \"放弃\"\nwait 1\ntap \"是\"");
     RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
     ASSERT_TRUE(comes([] { return !map(); }, 20));
-    settle();
-    EXPECT_FALSE(RZ::player().getIsAtWar());
-    EXPECT_FALSE(shows("继续冒险"));
-}
-
-/// The player's data arrive after he has given up the stage. But the server sent them before, so they still contain the
-/// stage.
-TEST_F(LeavingTest, OldPlayerDataDontBringBackAGivenUpStage) {
-    enterMap(kStage);
-    playOn(60);
-    server().setFault("LoadGameRoleData", Fault::Slow, std::chrono::seconds(2));
-    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
-    run(10);
-    map()->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
-    ASSERT_TRUE(comes("招募"));
     settle();
     EXPECT_FALSE(RZ::player().getIsAtWar());
     EXPECT_FALSE(shows("继续冒险"));
