@@ -7,7 +7,6 @@
 #include "Protocol/RaidsViewRequest.h"
 #include "Protocol/RaidsViewResponse.h"
 #include "Protocol/StartRaidsRequest.h"
-#include "Socket/SentRequests.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
 #include "Utils/Time.h"
@@ -57,7 +56,7 @@ public:
         const auto isResting = [] { return RZ::player().sweepRemainTime > 0; };
         disableWhileAsked(start, kSweep, [isResting] { return !isResting(); });
         follow(this, isResting, &RZSweepLayer::initWithSweepingData);
-        hear([this](const RZ::RaidsViewResponse&) { takeView(); });
+        hear([this](const RZ::RaidsViewResponse&) { isAutoCapture_ = true; });
     }
 
 private:
@@ -83,12 +82,6 @@ private:
         };
         askServer(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
                   {.key = kSweep, .answers = {show, tellWhyNot}});
-    }
-
-    /// A RaidsViewResponse that the game hasn't asked for sets the choice back to capturing monsters. An answer to the
-    /// game's own request doesn't change the choice.
-    void takeView() {
-        if (!viewRequests_.takeAnswer()) isAutoCapture_ = true;
     }
 
     /// Shows the time left, or the question whether to capture monsters.
@@ -126,7 +119,6 @@ private:
 
     const int mapId_;
     bool isAutoCapture_ = true;
-    RZ::SentRequests viewRequests_{{RZ::RaidsViewRequest::code}};
     Ref<engine::Node> state_;
 };
 
