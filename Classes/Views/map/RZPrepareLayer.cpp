@@ -185,5 +185,7 @@ void RZPrepareLayer::checkTeam(std::function<void()> go) {
                  RZTipHelper::confirm(result.errorUnit);
              }
          }},
+         // The team may be out already, if the answer that said so was lost.
+         .lookAgain = {RZ::JoinLootRequest{}, RZ::PatrolViewRequest{}},
          .patience = kShortPatience});
 }
