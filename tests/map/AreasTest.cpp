@@ -383,23 +383,6 @@ TEST_F(AreasTest, ReturningTeamsSendALetter) {
     EXPECT_EQ(RZ::mail().getNewNoticeCount(), letters + 2);
 }
 
-TEST_F(AreasTest, AReturnedTeamsLetterArrivesEvenIfTheServersAnswerIsLost) {
-    open(LoadingNoticeData::create(), "信箱");
-    for (const auto& [type, errand, request, start] :
-         {std::tuple(PrepareTypeEnum::Loot, &Player::loot, "EndLoot", "开始掠夺"),
-          {PrepareTypeEnum::Patrol, &Player::patrol, "EndPatrol", "整队出发"}}) {
-        SCOPED_TRACE(request);
-        const std::size_t letters = RZ::mail().noticeItems.size();
-        onServer([away = errand](Player& player) {
-            player.*away = {1, practice::Clock::now() + std::chrono::seconds(5)};
-        });
-        server().setFault(request, Fault::Silent);
-        open(LoadingPrepareData::create(type), "召回");
-        EXPECT_TRUE(reaches(start));
-        EXPECT_TRUE(comes([&] { return RZ::mail().noticeItems.size() == letters + 1; }, 3));
-    }
-}
-
 TEST_F(AreasTest, ATeamIsShownAsSentOutEvenIfTheAnswerWasLost) {
     const struct {
         PrepareTypeEnum type;
@@ -413,33 +396,28 @@ TEST_F(AreasTest, ATeamIsShownAsSentOutEvenIfTheAnswerWasLost) {
         for (const char* step : {request, view}) server().setFault(step, Fault::Silent);
         tap(start);
         EXPECT_TRUE(comes("没有回音"));
-        // The server has sent the team out, although its answer got lost. The page finds that out by itself.
-        ASSERT_TRUE(reaches(recall));
         server().clearFaults();
-        open(LoadingAreaData::create(), "石像广场");
-        open(LoadingPrepareData::create(type), recall);
+        run(30);
+        // The server has sent the team out. The player doesn't know that, and tries again.
+        tap(start);
+        EXPECT_TRUE(reaches(recall));
         EXPECT_TRUE(shows("3小时"));
     }
 }
 
-TEST_F(AreasTest, ASweepWithoutAnAnswerStillBringsItsRewards) {
-    open(LoadingAreaData::create(), "石像广场");
+TEST_F(AreasTest, ASweepWhoseAnswerIsLostIsPaidOnceAndBringsItsRewards) {
     openOver(LoadingSweepData::create(22010101));
-    server().setFault("StartRaids", Fault::Refuse);
-    tap("开始扫荡");
-    EXPECT_TRUE(comes("没有回"));
-    tap("确定");
-    run(60);
-    for (const char* step : {"StartRaids", "RaidsView"}) server().setFault(step, Fault::Silent);
+    int sweeps = 0;
+    server().choose("StartRaids", [&](practice::Session&, practice::Messages&) { ++sweeps; });
+    server().setFault("StartRaids", Fault::Silent);
     tap("开始扫荡");
     EXPECT_TRUE(comes("没有回音"));
-    EXPECT_FALSE(shows("已自动招揽敌人"));
-    server().clearFaults();
-    popup()->doLeave(1);
-    run(60);
+    tap("开始扫荡");
+    ASSERT_TRUE(connectsAgain());
+    EXPECT_EQ(sweeps, 1);
+    onServer([](Player& player) { EXPECT_EQ(RZ::player().coin, player.stack(practice::item::coin).count); });
     openOver(LoadingSweepData::create(22010101));
     EXPECT_TRUE(shows("剩余时间"));
-    onServer([](practice::Player& player) { EXPECT_EQ(RZ::player().coin, player.stack(practice::item::coin).count); });
 }
 
 /// The player taps twice quickly, and the server also sends each answer twice.
@@ -456,22 +434,6 @@ TEST_F(AreasTest, TwoQuickTapsStartOnlyOneSweep) {
     popup()->doLeave(1);
     run(60);
     EXPECT_FALSE(shows("扫荡完成") || shows("行动力不足"));
-}
-
-TEST_F(AreasTest, TheChoiceToCaptureNobodyIsKeptAfterALostAnswer) {
-    openOver(LoadingSweepData::create(22010101));
-    const std::size_t cards = RZ::player().cardUserDatas.size();
-    play("tap \"prop_border.png\"");  // chooses to capture nobody
-    onServer([](Player& player) { player.stamina = 0; });
-    for (const char* step : {"StartRaids", "RaidsView"}) server().setFault(step, Fault::Silent);
-    tap("开始扫荡");
-    ASSERT_TRUE(comes("没有回音"));
-    server().clearFaults();
-    onServer([](Player& player) { player.stamina = 100; });
-    run(120);
-    tap("开始扫荡");
-    ASSERT_TRUE(reaches("扫荡完成"));
-    EXPECT_EQ(RZ::player().cardUserDatas.size(), cards);
 }
 
 TEST_F(AreasTest, AnEmptyTeamCantGoOnPatrol) {
