@@ -22,8 +22,9 @@ void loadZones(const LoadGameZoneDataResponse& response) {
     RZZoneUserData::clearSharedInstance();
     RZZoneUserData* root = RZZoneUserData::sharedInstance();
     const bool wasActivityMap = std::exchange(activities().isActivityMap, root->putDataWithMessageInMap(response));
-    // Whoever changes to other worlds leaves his stage. At the login, the role says whether he is on one.
-    if (!isFirst && activities().isActivityMap != wasActivityMap) player().setIsAtWar(false);
+    // A player who asks for other worlds leaves his stage. At the login, the role says whether he is on one.
+    const bool hasMoved = !isFirst && activities().isActivityMap != wasActivityMap;
+    if (hasMoved && !activities().isCalledToPlaces) player().setIsAtWar(false);
     root->findFightMap();
 }
 
