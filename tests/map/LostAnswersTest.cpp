@@ -1,4 +1,6 @@
 #include "Protocol/LoadGameRoleDataRequest.h"
+#include "Protocol/StartToFightRequest.h"
+#include "Socket/SentRequests.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/shop/Openers.h"
@@ -241,6 +243,15 @@ TEST_F(LostMapActions, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
             giveUp();
         }
     }
+}
+
+TEST_F(LostMapActions, AFightBeginsThoughTheAnswerToAnEarlierSwapIsLost) {
+    enterMap(kStage);
+    server().setFault(kSwap.request, Fault::Silent);
+    perform(kSwap);
+    ASSERT_TRUE(walksUntil([] { return !map()->isRunning(); }));
+    const int begun = RZ::countSent(RZ::StartToFightRequest::code);
+    EXPECT_TRUE(comes([&] { return RZ::countSent(RZ::StartToFightRequest::code) > begun; }, 15));
 }
 
 TEST_F(LostMapActions, ABrokenConnectionLeadsToTheStartPage) {

@@ -113,6 +113,7 @@ private:
     /// serial of the touch that holds a fighter; 0 for none. While it is set, other touches can't choose a fighter.
     unsigned choosing_ = 0;
     Ref<RZFightUnit> chosen_;  ///< the fighter whom the player touched last
+    bool hasSwapped_ = false;  ///< the player has asked for other fighters on this page
     bool hasBegun_ = false;
     bool isEnding_ = false;
 
@@ -234,8 +235,9 @@ void RZFightLayer::beginSoon(float wait) {
 }
 
 void RZFightLayer::beginToFight() {
-    // While the server still has to answer a request to swap fighters, the fight doesn't begin.
-    if (isAsked(kFighterSwap)) return beginSoon();
+    // The fight waits for the swap that the player has chosen here. It doesn't wait for one on the road before, whose
+    // answer may be lost.
+    if (hasSwapped_ && isAsked(kFighterSwap)) return beginSoon();
     hasBegun_ = true;
     if (script_) return battleBegan();
     askAndWait(RZ::StartToFightRequest(), kScript, [this](const RZ::FightScriptResponse& response) {
@@ -339,6 +341,7 @@ void RZFightLayer::openSwap(RZFightUnit* unit) {
             {.key = kFighterSwap,
              .answers = {[this](const RZ::ChangeFightCardPositionResponse& swap) { onSwitchUnit(swap); }},
              .patience = kShortPatience});
+        hasSwapped_ = true;
         beginSoon();
     });
     LoadingData* popup = LoadingFightPlaceData::create(unit->getData(), unit->getData()->partner, choose);
