@@ -5,9 +5,7 @@
 #include "Protocol/AddCardExpResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
 #include "Protocol/EndLootResultResponse.h"
-#include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
-#include "Protocol/LoadGameWarehouseDataRequest.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Protocol/PatrolViewResponse.h"
 #include "Protocol/RaidsViewResponse.h"
@@ -54,13 +52,6 @@ void countNewThings(const std::vector<PropertyUnit>& values) {
     }
 }
 
-/// The role is loaded again when an answer may have been lost. Messages about the mail and the warehouse may be lost as
-/// well, so they are loaded again, too.
-void askForMore() {
-    if (mail().isLoaded) sendMsg(LoadGameNoticeDataRequest{});
-    if (warehouse().isLoaded) sendMsg(LoadGameWarehouseDataRequest{});
-}
-
 /// Stores the money. It isn't limited like other values, since it is only shown and compared. `gold` is another name
 /// for the coins.
 void putMoney(RZRoleUserData& role, const std::vector<PropertyUnit>& units, std::string_view gold = "coin") {
@@ -78,7 +69,6 @@ void loadRole(const LoadGameRoleDataResponse& response) {
     loaded->putDataWithMessage(response);
     putMoney(*loaded, response.propUnits);
     if (!role()) return RZUserData::sharedInstance()->setRoleData(loaded.get());
-    askForMore();
     RZUserData::sharedInstance()->spreadRoleData();
 }
 
