@@ -11,12 +11,9 @@ namespace RZ {
 namespace {
 
 constexpr int kOwnRank = 3;
-// The ranking can come in several messages. `times` is a count of challenges only in the first one; in the others it is
-// lower than this.
-constexpr int kFirstPartOfRanking = -99;
 
 void loadRanking(const LoadAllianceRankResponse& response) {
-    if (response.times >= kFirstPartOfRanking) {
+    if (isFirstPart(response)) {
         arena().challengeTimes = response.times;
         arena().allianceScore = response.score;
         arena().isRankingOld = true;
@@ -39,6 +36,11 @@ void loadAwards(const RankAwardOnceResponse& response) {
 }
 
 }  // namespace
+
+bool isFirstPart(const LoadAllianceRankResponse& ranking) {
+    constexpr int kFewestChallenges = -99;
+    return ranking.times >= kFewestChallenges;
+}
 
 Filing fileArena() {
     return {on(loadRanking), on(loadAwards)};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Protocol/LoadAllianceRankResponse.h"
 #include "UserData/RZAllianceRankUserData.h"
 #include "UserData/RZArenaAwardsOnceUserData.h"
 #include "Utils/SecondsLeft.h"
@@ -20,5 +21,8 @@ struct Arena {
 };
 
 Arena& arena();
+
+/// The ranking can come in several messages. Only the first one tells how many challenges the player has left.
+bool isFirstPart(const LoadAllianceRankResponse& ranking);
 
 }  // namespace RZ

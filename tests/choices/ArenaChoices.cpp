@@ -85,6 +85,14 @@ const ServerChoice kChoices[] = {
                            practice::instead(message::LoadAllianceRank, Fields().int32(4).int32(77).byte(0)));
          },
      .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 4\""},
+    {.name = "WithoutARankingTheCountersLeadToAKnightsOrder",
+     .page = LoadingRankListData::create,
+     .choose =
+         [](Server& server) {
+             server.choose("LoadAllianceRank",
+                           practice::instead(message::LoadAllianceRank, Fields().int32(0).int32(77).byte(0)));
+         },
+     .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 0\"\nwait 1\ntap \"挑战\" 2\nuntil \"今天的挑战次数用完了\""},
     {.name = "ARankingsCountersComeFirst",
      .page = LoadingRankListData::create,
      .choose = [](Server& server) { server.choose("LoadAllianceRank", tellPlacesAtTheEnd); },

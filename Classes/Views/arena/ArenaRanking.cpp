@@ -177,12 +177,14 @@ void ArenaRanking::challenge(const std::string& roleId) {
     }
     // A new day may have begun, which gives new challenges. Then he doesn't need a knight's order.
     const auto goOn = [this, roleId](const RZ::LoadAllianceRankResponse& part) {
-        if (!endsRanking(part)) return false;
+        if (!RZ::isFirstPart(part)) return false;
         RZ::arena().challengeTimes > 0 ? challenge(roleId) : offerOrder();
         return true;
     };
-    page_.ask(RZ::LoadAllianceRankRequest{},
-              {.key = kRanking, .answers = {goOn, kRefusedByNotice}, .patience = kShortPatience});
+    page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking,
+                                              .answers = {goOn, [this](const RZ::NoticeResponse&) { offerOrder(); }},
+                                              .patience = kShortPatience,
+                                              .onNoAnswer = [this] { offerOrder(); }});
 }
 
 void ArenaRanking::offerOrder() {

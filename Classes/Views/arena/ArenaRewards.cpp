@@ -54,10 +54,24 @@ constexpr engine::Color kRed{180, 13, 13}, kGreen{0, 255, 0};
 constexpr float kMargin = 0.02f;  ///< between the parts of a row, as a fraction of its width
 
 /// The player's points, and what he can take for them.
-std::pair<int, std::vector<int>> standing() {
-    std::pair<int, std::vector<int>> now{RZ::arena().allianceScore, {}};
+using Standing = std::pair<int, std::vector<int>>;
+
+Standing standing() {
+    Standing now{RZ::arena().allianceScore, {}};
     for (const auto& award : RZ::arena().allianceAwardsOnceDatas) now.second.push_back(award->isEnchange);
     return now;
+}
+
+/// Asks for the list of rewards, and keeps the buttons disabled until it differs from `before`. It may overtake the
+/// purchase, so it is requested again after 5 and after 15 seconds. Then the purchase has been refused, and any list
+/// ends the wait.
+void awaitChange(const Standing& before, float patience) {
+    const bool isLast = patience > 2 * kShortPatience;
+    const auto hasChanged = [=](const RZ::RankAwardOnceResponse&) { return isLast || standing() != before; };
+    askServer(RZ::LoadRankAwardOnceRequest{}, {.key = kPoints,
+                                               .answers = {hasChanged, kRefusedByNotice},
+                                               .patience = isLast ? 0 : patience,
+                                               .onNoAnswer = [=] { awaitChange(before, 2 * patience); }});
 }
 
 int statusOf(int award) {
@@ -250,23 +264,10 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     spend(RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
-/// Sends a request that spends points or takes a reward. The server sends no direct answer, so the points and rewards
-/// are requested right after it. They may overtake the purchase: if nothing has changed yet, they are requested again,
-/// at once and after a while, and the buttons stay disabled until then.
+/// Sends a request that spends points or takes a reward. The server sends no direct answer, so the buttons stay
+/// disabled until a list of rewards shows what has changed.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     if (isAsked(kPoints)) return;
-    const auto waitForChange = [before = standing()](const RZ::RankAwardOnceResponse&) {
-        if (standing() != before) return;
-        const auto hasChanged = [before](const RZ::RankAwardOnceResponse&) { return standing() != before; };
-        const auto askOnceMore = [] {
-            askServer(RZ::LoadRankAwardOnceRequest{},
-                      {.key = kPoints, .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice}});
-        };
-        askServer(RZ::LoadRankAwardOnceRequest{}, {.key = kPoints,
-                                                   .answers = {hasChanged, kRefusedByNotice},
-                                                   .patience = kShortPatience,
-                                                   .onNoAnswer = askOnceMore});
-    };
-    askServer(request, {.key = kPoints, .answers = {waitForChange, kRefusedByNotice}});
-    RZ::sendMsg(RZ::LoadRankAwardOnceRequest{});
+    RZ::sendMsg(request);
+    awaitChange(standing(), kShortPatience);
 }

@@ -66,23 +66,21 @@ bool isLesson(int mission) {
 
 /// Asks the server for another formation, and returns the request's key. Each request has its own key, so that the
 /// player can choose the next formation without waiting. The answer doesn't name the team, so the handler remembers it.
-/// The team is changed even if the page has been closed.
+/// The team is changed even if the answer is late and the page has been closed.
 std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
     static int asked = 0;
     const std::string key = "formation " + std::to_string(++asked);
     askServer(RZ::SwitchFormationRequest{.queueUID = team->guid, .formationID = formation},
-              {.key = key,
-               .answers = {[team, formation](const RZ::SwitchFormationResponse& change) {
-                   if (!change.isSuccess) {
-                       RZTipHelper::confirm(change.errorUnit);
-                       return true;
-                   }
-                   // The late answer to an earlier request doesn't end this one.
-                   if (change.formationID != formation) return false;
-                   team->formationID = formation;
-                   return true;
-               }},
-               .patience = kShortPatience});
+              {.key = key, .answers = {[team, formation](const RZ::SwitchFormationResponse& change) {
+                               if (!change.isSuccess) {
+                                   RZTipHelper::confirm(change.errorUnit);
+                                   return true;
+                               }
+                               // The late answer to an earlier request doesn't end this one.
+                               if (change.formationID != formation) return false;
+                               team->formationID = formation;
+                               return true;
+                           }}});
     return key;
 }
 

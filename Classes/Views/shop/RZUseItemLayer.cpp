@@ -137,6 +137,7 @@ private:
         content_->setContentSize(background_->getContentSize());
         background_->addChild(content_.get());
         patients_ = nullptr;
+        shownPatients_.clear();
         isOfUse_ = true;
         count_ = RZ::Bag::countOf(*item_);
         const int count = count_;
