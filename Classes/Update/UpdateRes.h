@@ -71,6 +71,8 @@ public:
     ~UpdateRes() override;
 
     void verifyUpdate();
+    /// Whether the service has answered.
+    bool hasFoundService() const { return !mainUrl_.empty(); }
     /// Whether the service has newer files than the game had.
     bool hasFoundNews() const { return !manifests_.empty(); }
     ErrorCode getErrorCode() const { return errorCode_; }

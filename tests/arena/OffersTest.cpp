@@ -411,6 +411,20 @@ TEST_F(SeasonPoints, ARefusedRefreshOfTheRewardsIsNotRepeated) {
     EXPECT_TRUE(comes([] { return RZ::arena().allianceRemainTime > 0; }, 10));
 }
 
+/// Thousands of phones show this page when a season ends.
+TEST_F(SeasonPoints, BetweenTwoSeasonsTheGameAsksLessAndLessOften) {
+    int requests = 0;
+    const auto isOver = practice::instead(message::LoadRankAwardOnce, practice::Fields().int32(100).int32(0).byte(0));
+    server().choose("LoadRankAwardOnce", [&](practice::Session& to, practice::Messages& answer) {
+        ++requests;
+        isOver(to, answer);
+    });
+    open(LoadingRankListData::create());
+    play("tap \"奖励\"\nwait 120");
+    EXPECT_GT(requests, 3);
+    EXPECT_LT(requests, 10);
+}
+
 /// Rankings whose rows have buttons.
 using Rankings = ArenaTest;
 

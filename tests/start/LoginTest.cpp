@@ -198,14 +198,15 @@ TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
 }
 
 /// Another service may leave out closed servers, instead of marking them.
-TEST_F(LoginTest, AServerThatTheGameHasChosenDoesntReplaceThePlayersOwn) {
+TEST_F(LoginTest, NoOtherServerIsChosenWhileThePlayersOwnIsMissing) {
     ASSERT_TRUE(enters());
     std::vector<practice::Realm> all;
     server().change([&](practice::World& world) {
         all = world.realms;
         std::erase_if(world.realms, [](const practice::Realm& realm) { return realm.name == "灯下"; });
     });
-    play("logout\nuntil \"雪夜\"");
+    play("logout\nuntil \"请选择服务器\"\nwait 1");
+    EXPECT_FALSE(shows("雪夜"));
     server().change([&](practice::World& world) { world.realms = all; });
     play("logout");
     EXPECT_TRUE(comes("灯下"));
@@ -500,6 +501,24 @@ TEST_F(LoginTest, WhoeverWaitsForAServerCanChooseAnother) {
         EXPECT_TRUE(enters("开始游戏"));
         play("logout\nuntil \"雪夜\"\nwait 1\ntap \"雪夜\"\nwait 1\ntap \"灯下\"\nwait 1");
     }
+}
+
+/// After several failures, the game waits for minutes.
+TEST_F(LoginTest, WhoeverWaitsForTheAccountServiceCanBeginAnew) {
+    const auto triesUntil = [this](const char* text) {
+        return comes(
+            [&] {
+                if (shows("重试")) tap("重试");
+                return shows(text);
+            },
+            300);
+    };
+    server().setFault("login.do", Fault::Silent);
+    ASSERT_TRUE(triesUntil("取消"));
+    play("wait 1\ntap \"取消\"\nwait 1");
+    server().clearFaults();
+    EXPECT_TRUE(triesUntil("灯下"));
+    EXPECT_TRUE(enters());
 }
 
 }  // namespace

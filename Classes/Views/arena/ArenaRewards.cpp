@@ -168,19 +168,22 @@ void ArenaRewards::lookAgain() {
     ask(kRewards);
 }
 
-void ArenaRewards::ask(const char* key, float patience) {
-    page_.ask(RZ::LoadRankAwardOnceRequest{},
-              {.key = key,
-               .answers = {[this](const RZ::RankAwardOnceResponse&) { untilSeason_.reset(); },
-                           [this](const RZ::NoticeResponse&) { isRefused_ = true; }},
-               .patience = patience});
+void ArenaRewards::ask(const char* key, std::function<void()> onNoAnswer) {
+    page_.ask(RZ::LoadRankAwardOnceRequest{}, {.key = key,
+                                               .answers = {[](const RZ::RankAwardOnceResponse&) {},
+                                                           [this](const RZ::NoticeResponse&) { isRefused_ = true; }},
+                                               .patience = kShortPatience,
+                                               .onNoAnswer = std::move(onNoAnswer)});
 }
 
-/// After the end of a season, keeps asking the server until the next one has started, or until the server refuses. This
-/// request has its own key, so that the refresh button stays enabled.
+/// After the end of a season, asks the server again and again until the next one has started, or until the server
+/// refuses. This request has its own key, so that the refresh button stays enabled.
 void ArenaRewards::tick() {
-    const bool isOver = RZ::arena().allianceRemainTime.value_or(0) == 0;
-    if (isOver && !isRefused_ && !isAsked(kRewards) && !isAsked(kSeason)) ask(kSeason, untilSeason_.next());
+    constexpr auto kWait = "until the next season";
+    if (RZ::arena().allianceRemainTime.value_or(0) > 0) return untilSeason_.reset();
+    if (isRefused_ || isAsked(kRewards) || page_.isScheduled(kWait)) return;
+    page_.markFor(kWait, untilSeason_.next());
+    ask(kSeason, [] {});
 }
 
 /// A row with something that the points can buy.

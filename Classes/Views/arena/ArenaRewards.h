@@ -26,7 +26,7 @@ private:
     struct Thing {
         int type, id, count;
     };
-    void ask(const char* key, float patience = kShortPatience);
+    void ask(const char* key, std::function<void()> onNoAnswer = {});
     void tick();
     void showRows();
     engine::Node* createGood(const RZArenaAwardsData& good);
@@ -41,5 +41,5 @@ private:
     std::vector<int> awards_;  ///< ids of the rewards in the list
     /// The server refused the last request for the points and rewards; false again after the next answer.
     bool isRefused_ = false;
-    Backoff untilSeason_{kShortPatience, 300};  ///< patience with the requests that `tick` sends
+    Backoff untilSeason_{5, 60};  ///< the waits between the requests that `tick` sends
 };

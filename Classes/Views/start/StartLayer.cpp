@@ -55,6 +55,7 @@ enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
 constexpr int kListOrder = 100, kPromptOrder = 1000;
 
+constexpr auto kLoggingIn = "正在登陆游戏...";
 constexpr auto kClosed = "服务器暂未开放。点它的名字，可以再看一次";
 constexpr auto kTryLater = "无法连接服务器,请重新登陆游戏";
 constexpr int kConnecting = 501102;
@@ -184,6 +185,14 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
         // stays hidden. An empty channel never counts as that store.
         if (channel.empty() || channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
+    // After failed attempts, the service gets more time. Then he doesn't have to wait until the end.
+    if (!isEntering_) {
+        const auto offerCancel = [this](float) {
+            showPrompt(kLoggingIn);
+            prompt_->setCancel(returnToStart);
+        };
+        scheduleOnce(kLongWait, offerCancel, kPatience + 1);
+    }
     RZGameLoginManager::getInstance().login(loginRequest(), whileHere(&StartLayer::webLoginCompleted),
                                             whileHere(&StartLayer::connectToServerFalt));
 }
@@ -207,6 +216,7 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
         return connectToServerFalt();
     }
     isLoggedIn_ = true;
+    if (!isEntering_) hidePrompt();
     RZ::resumePayments();
     RZ::RZGamePassportInfo passport(data, loginRequest(), "");
     if (const std::string& name = service.loginedServer.serviceName; !name.empty()) passport.nickName = name;
@@ -280,6 +290,8 @@ std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
     const auto recent = std::ranges::find_if(recentServers_, isOpen);
     if (recent != recentServers_.end()) return *recent;
     if (!recentServers_.empty()) return recentServers_.front();
+    // The list may leave out closed servers.
+    if (!chosen.empty() || !RZGameLoginManager::getInstance().loginedServer.sid.empty()) return {};
     auto open = servers_ | std::views::filter(isOpen);
     const auto first = std::ranges::min_element(open, {}, &RZ::RZServiceListData::isEnable);
     return first == open.end() ? std::nullopt : std::optional(*first);
@@ -330,7 +342,7 @@ void StartLayer::loginButtonClicked() {
     RZGameLoginManager::getInstance().chosenSid = chosen_->sid;
     // If the service also forgets the new login, another one won't help.
     const auto onForgotten = isEntering_ ? &StartLayer::connectloginServiceIPFailed : &StartLayer::connectServer;
-    showPrompt("正在登陆游戏...");
+    showPrompt(kLoggingIn);
     isEntering_ = true;
     scheduleOnce(
         kLongWait, [this](float) { prompt_->setCancel(returnToStart); }, kSecondsBeforeCancel);

@@ -64,7 +64,7 @@ bool UpdateLayer::init(Before next) {
     scheduleOnce(
         "silence",
         [this](float) {
-            if (isOptional()) openNext();
+            if (isOptional() && !update_->hasFoundService()) openNext();
         },
         kPatience);
     return true;

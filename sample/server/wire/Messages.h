@@ -77,6 +77,7 @@ enum : std::int32_t {
     PayResult = 11706,
     UpdateVipLevel = 11708,
     LoadAllianceRank = 11802,
+    LoadRankAwardOnce = 11804,
     AddItemNotice = 11806,
     WorldBossView = 11852,
     WorldBossJoinView = 11854,
