@@ -45,6 +45,7 @@ constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent serv
                kLongWait = "long wait";
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
+constexpr float kSecondsBetweenAttempts = 1;
 // Seconds to wait for the platform's reply, and for a connection with all attempts.
 constexpr float kPatience = 20;
 constexpr float kSecondsBeforeCancel = 10;
@@ -368,7 +369,6 @@ void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
 
 void StartLayer::startConnectToSocketServer() {
     attempts_ = 1;
-    betweenAttempts_.reset();
     panel_->setStatus(getLanguageText(kConnecting));
     scheduleOnce(
         kSilentServer, [this](float) { connectionLost(); }, kPatience);
@@ -381,7 +381,7 @@ void StartLayer::onSocketConnetFailed() {
     panel_->setStatus(getLanguageText(attempts_ > 1 ? kCantConnect : kConnecting));
     if (attempts_ < kMostAttempts) {
         scheduleOnce(
-            kNextAttempt, [this](float) { reConnect(); }, betweenAttempts_.next());
+            kNextAttempt, [this](float) { reConnect(); }, kSecondsBetweenAttempts);
         return;
     }
     unschedule(kSilentServer);

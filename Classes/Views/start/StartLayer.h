@@ -3,7 +3,6 @@
 #include "Data/RZResourceManager.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Socket/RZSocketDelegate.h"
-#include "Utils/Backoff.h"
 #include "Views/start/LoginPanel.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/ServerList.h"
@@ -95,5 +94,4 @@ private:
     std::set<std::string> closedServers_;  ///< the ids of all that were closed since this screen has opened
     std::optional<RZ::RZServiceListData> chosen_;
     int attempts_ = 0;  ///< attempts to connect to the game server
-    Backoff betweenAttempts_{1, 4};
 };
