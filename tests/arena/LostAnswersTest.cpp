@@ -231,18 +231,6 @@ TEST_F(LostArenaAnswers, TheSeasonsRemainingTimeShowsOnceItHasArrived) {
 }
 
 /// The points don't change. So the game asks for them again, and must not wait for the player to come back.
-TEST_F(LostArenaAnswers, AnExchangeWithoutEffectEndsEvenIfThePlayerLeavesThePage) {
-    open(LoadingRankListData::create());
-    play(kToRewards);
-    server().choose("ExchangeItem", [](practice::Session& to, practice::Messages& answer) {
-        to.player().season.score = RZ::arena().allianceScore;
-        answer.clear();
-    });
-    play("tap \"兑换\" 1\nwait 1");
-    goHome();
-    EXPECT_FALSE(comes([] { return shows("重新连接"); }, 25));
-}
-
 TEST_F(LostArenaAnswers, TheBossFightCanBeJoinedAfterALostAnswer) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());

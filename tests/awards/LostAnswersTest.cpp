@@ -394,8 +394,6 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
     open(LoadingActivityShowData::create());
     server().setFault("SwitchGameZoneData", Fault::Silent);
     play(kTowers);
-    EXPECT_TRUE(comes(kNoAnswer));
-    play("wait 1\ntap \"进入\"");
     EXPECT_TRUE(comes("第一灯塔")) << "the event map doesn't open";
     EXPECT_TRUE(isThere());
 

@@ -62,12 +62,11 @@ Standing standing() {
     return now;
 }
 
-/// Asks for the list of rewards, and keeps the buttons disabled until it differs from `before`. It may overtake the
-/// purchase, so it is requested again after 5 and after 15 seconds. Then the purchase has been refused, and any list
-/// ends the wait.
+/// Asks for the list of rewards, and keeps the buttons disabled until it differs from `before`. A list may overtake the
+/// purchase, so it is requested three times, each time after a longer wait.
 void awaitChange(const Standing& before, float patience) {
     const bool isLast = patience > 2 * kShortPatience;
-    const auto hasChanged = [=](const RZ::RankAwardOnceResponse&) { return isLast || standing() != before; };
+    const auto hasChanged = [before](const RZ::RankAwardOnceResponse&) { return standing() != before; };
     askServer(RZ::LoadRankAwardOnceRequest{}, {.key = kPoints,
                                                .answers = {hasChanged, kRefusedByNotice},
                                                .patience = isLast ? 0 : patience,

@@ -19,8 +19,6 @@ namespace {
 struct Host {
     engine::WeakRef<RZBaseLayer> page;
     FightHost fights;
-    /// Until then, a fight that the player has asked for may still come to this page; see `awaitMore`.
-    engine::Clock::duration awaitsUntil{};
 };
 
 std::vector<Host> hosts;                // in the order in which the pages have opened
@@ -32,25 +30,43 @@ Host* findHighest() {
     return hosts.empty() ? nullptr : &hosts.back();
 }
 
+// When the player has last asked for a fight or a replay, and until when it may still come. Its question may end
+// sooner, so that he can ask again.
+engine::Clock::duration askedAt{}, awaitedUntil{};
+bool isChosen = false;  // the player has asked for the last fight or offer
+
+void awaitFight(std::chrono::seconds longest) {
+    awaitedUntil = engine::Clock::timeAwake() + longest;
+}
+
 /// To be called with a message that ends the player's request for a fight without being one. It may have been about
 /// something else, or the server may offer him another fight at once.
 void awaitMore() {
-    constexpr std::chrono::seconds kAtOnce{3};
-    if (Host* highest = findHighest()) highest->awaitsUntil = engine::Clock::timeAwake() + kAtOnce;
+    awaitFight(std::chrono::seconds(3));
+}
+
+/// Whether a fight or a replay that comes now is one that the player has asked for.
+bool takeAwaited() {
+    const bool isLate = engine::Clock::timeAwake() < std::exchange(awaitedUntil, {});
+    return isAsked(kMeeting) || isLate;
 }
 
 }  // namespace
 
-bool isFightAwaited() {
-    const Host* highest = findHighest();
-    return isAsked(kMeeting) || (highest && engine::Clock::timeAwake() < highest->awaitsUntil);
+bool isFightComing() {
+    return isAsked(kMeeting) && engine::Clock::timeAwake() < askedAt + std::chrono::seconds(5);
+}
+
+bool isFightChosen() {
+    return isChosen;
 }
 
 const FightHost* getFightHost(bool isNext) {
     const Host* highest = findHighest();
     if (!highest) return nullptr;
     const Host* host = &hosts.front();
-    if (isFightAwaited()) {
+    isChosen = takeAwaited();
+    if (isChosen) {
         host = highest;
     } else if (isNext) {
         const auto last = std::ranges::find(hosts, lastPage.get(), [](const Host& each) { return each.page.get(); });
@@ -65,6 +81,10 @@ void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question
     question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
     question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
     question.answers.emplace_back([](const RZ::NoticeResponse&) { awaitMore(); });
+    if (!isAsked(kMeeting)) {
+        askedAt = engine::Clock::timeAwake();
+        awaitFight(std::chrono::minutes(1));
+    }
     askServer(request, std::move(question), page);
 }
 
@@ -106,8 +126,8 @@ void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> o
     hostFights(page, {offer, refuse, open});
 }
 
-bool hasTurnedAway() {
+bool isReplayUnwanted() {
     const Host* highest = findHighest();
     const bool isOnMap = getNewsMap() && hosts.size() == 1;
-    return isAsked(kMeeting) && (!highest || isOnMap || !highest->page.get()->isRunning());
+    return takeAwaited() && (!highest || isOnMap || !highest->page.get()->isRunning());
 }

@@ -42,10 +42,12 @@ struct FightHost {
 void hostFights(RZBaseLayer* page, FightHost host);
 /// The same for pages that open everything at once. `onOver` runs when a battle has closed.
 void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver = {});
-/// Whether the player has asked for a fight that is still to come.
-bool isFightAwaited();
+/// Whether the player has just asked for a fight, which should come in a moment.
+bool isFightComing();
 /// The host of a fight that the server sends now; null if no page opens fights. With `isNext`, a fight that the player
 /// hasn't asked for follows the last one, and so opens on the same page.
 const FightHost* getFightHost(bool isNext = false);
-/// Whether a request for a replay is still open although the player has left the page that sent it.
-bool hasTurnedAway();
+/// Whether the player has asked for the fight for which `getFightHost` was called last.
+bool isFightChosen();
+/// To be called when a replay comes. Returns whether the player has left the page on which he has asked for it.
+bool isReplayUnwanted();

@@ -129,8 +129,7 @@ void RZGameBattleMap::update(float elapsed) {
 void RZGameBattleMap::goOn(float elapsed) {
     // The player has just asked for a fight. Until the answer comes, nothing opens: the offer of another fight would
     // look as if his tap had failed.
-    const bool isFightComing = isAsked(kMeeting);
-    if (const auto next = isFightComing ? std::nullopt : screens_.takeNext()) return open(*next);
+    if (const auto next = isFightComing() ? std::nullopt : screens_.takeNext()) return open(*next);
     patience_ -= elapsed;
     // A fight that another page has asked for has no result. It opens here if the player has left that page too early.
     if (patience_ <= 0) isResultDue_ = false;
@@ -138,7 +137,7 @@ void RZGameBattleMap::goOn(float elapsed) {
         if (!isFightDue() || patience_ <= 0) leaveNow(departure_->type, departure_->next.get());
     } else if (state_ == State::Over) {
         returnMainScene();
-    } else if (silence_.isOver() && !isFightComing) {
+    } else if (silence_.isOver() && !isFightComing()) {
         makeWayFor(RZ::RZLoadingGameBattleMapData::create());
     }
 }
@@ -425,7 +424,7 @@ void RZGameBattleMap::returnMainScene() {
 
 bool RZGameBattleMap::isFightDue() const {
     const bool isEndDue = state_ == State::OnRoad && role_ && role_->getCurrentFootPoint().links.empty();
-    return isPushingScene_ || isEndDue || isAsked(kMeeting) || isResultDue_ || screens_.isFightWaiting();
+    return isPushingScene_ || isEndDue || isFightComing() || isResultDue_ || screens_.isFightWaiting();
 }
 
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {

@@ -8,22 +8,25 @@
 #include "Views/framework/Questions.h"
 
 void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
-    // The request only says "to the other worlds". If it were sent twice, the player would be back where he was. So if
-    // an earlier one got no answer, the game first asks where he is.
-    const bool isUnsure = RZ::activities().placeRequests.isAnyOpen();
-    const RZ::RZClientRequest request =
-        isUnsure ? RZ::RZClientRequest(RZ::LoadGameZoneDataRequest{}) : RZ::SwitchGameZoneDataRequest{};
     // If zones come after this, the server has sent them without a request.
     const auto endRequests = [] {
         RZ::SentRequests& requests = RZ::activities().placeRequests;
         requests.settle(requests.count());
     };
-    const bool wasAtEvent = RZ::activities().isActivityMap;
-    const auto arrive = [=, onArrived = std::move(onArrived)](const RZ::LoadGameZoneDataResponse&) {
+    const std::function<void()> goOn = engine::whileAlive(page, std::move(onArrived));
+    const auto arrive = [=](const RZ::LoadGameZoneDataResponse&) {
         endRequests();
-        if (isUnsure && RZ::activities().isActivityMap == wasAtEvent) return switchWorlds(page, onArrived);
-        onArrived();
+        goOn();
     };
     const auto stay = [endRequests](const RZ::NoticeResponse&) { endRequests(); };
-    askServer(request, {.key = kWorldSwitch, .answers = {arrive, stay}, .patience = kShortPatience}, page);
+    // The server may refuse without a message. The request only says "to the other worlds", and a second one would
+    // bring the player back. So the game asks where he is before he can walk on or try again.
+    const auto lookWhere = [=, wasAtEvent = RZ::activities().isActivityMap] {
+        const auto compare = [=](const RZ::LoadGameZoneDataResponse& zones) {
+            RZ::activities().isActivityMap == wasAtEvent ? endRequests() : arrive(zones);
+        };
+        askServer(RZ::LoadGameZoneDataRequest{}, {.key = kWorldSwitch, .answers = {compare, stay}});
+    };
+    askServer(RZ::SwitchGameZoneDataRequest{},
+              {.key = kWorldSwitch, .answers = {arrive, stay}, .patience = kShortPatience, .onNoAnswer = lookWhere});
 }

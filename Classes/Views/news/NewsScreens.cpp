@@ -155,7 +155,7 @@ void show(const RZ::BattleAnnounced& news) {
 }
 
 void show(const RZ::ReplayToWatch& news) {
-    if (hasTurnedAway()) return;
+    if (isReplayUnwanted()) return;
     if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(kNoAnswerText);
     const std::string replay = "replay";
     if (isShown(replay)) return;
