@@ -363,12 +363,14 @@ TEST_F(LostArenaAnswers, ALostAnswerUsesNoSecondKnightsOrder) {
 }
 
 TEST_F(LostArenaAnswers, ALateReplayDoesntOpenAtTheHub) {
-    server().setFault("PVPReplay", Fault::Slow);
-    open(LoadingNoticeData::create());
-    play("tap \"巡逻\"\nwait 0.6\ntap \"回放\"");
-    goHome();
-    run(240);
-    EXPECT_TRUE(shows("招募"));
+    for (const int delay : {2, 8}) {
+        server().setFault("PVPReplay", Fault::Slow, std::chrono::seconds(delay));
+        open(LoadingNoticeData::create());
+        play("tap \"巡逻\"\nwait 0.6\ntap \"回放\"");
+        goHome();
+        play("wait " + std::to_string(delay + 2));
+        EXPECT_TRUE(shows("招募"));
+    }
     server().clearFaults();
     play("tap \"menu_notice.png\"\nuntil \"巡逻\"\nwait 1\ntap \"巡逻\"\nwait 0.6\ntap \"回放\"");
     EXPECT_TRUE(comes([] { return !shows("信箱"); }));

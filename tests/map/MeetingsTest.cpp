@@ -1,5 +1,6 @@
 #include "Data/Ids.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/home/Openers.h"
@@ -73,6 +74,17 @@ TEST_F(Meetings, FightsOnTheMapWaitWhileAnotherPageIsOpen) {
         map()->leaveZone(MapActions::kGiveUp, LoadingAreaData::create());
         settle();
     }
+}
+
+TEST_F(Meetings, ALateFightOpensOnThePageWhereThePlayerHasAskedForIt) {
+    enterMap(22010102);
+    playOn(60);
+    LoadingLayer::pushScene(LoadingRankListData::create());
+    settle();
+    server().setFault("ReadyAllianceRank", Fault::Slow, std::chrono::seconds(7));
+    play("tap \"挑战\" 2\nuntil \"没有回音\"");
+    EXPECT_TRUE(comes("迎战"));
+    EXPECT_FALSE(map()->isRunning());
 }
 
 TEST_F(Meetings, ARivalAndAMonsterAreBothFought) {
