@@ -74,7 +74,7 @@ public:
     /// Whether the service has answered.
     bool hasFoundService() const { return !mainUrl_.empty(); }
     /// Whether the service has newer files than the game had.
-    bool hasFoundNews() const { return !manifests_.empty(); }
+    bool hasNewerFiles() const { return !manifests_.empty(); }
     ErrorCode getErrorCode() const { return errorCode_; }
     /// Whether this address gave no usable answer, so that `otherUrl` was asked.
     bool hasFailedAt(const std::string& url) const;

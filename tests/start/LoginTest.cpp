@@ -253,6 +253,15 @@ TEST_F(LoginTest, AfterAMaintenanceTheGameUsesTheNewFiles) {
         play(after);
         EXPECT_TRUE(comes(text));
     }
+    // He can't enter with half of an update, even if the service has gone meanwhile.
+    server().setFault("TipsInfo.plist", Fault::Refuse);
+    publish("data/TipsInfo.plist", "请选择服务器", "另一半");
+    play("logout\nuntil \"重试\"\nwait 1\nserver fault getmainversion.do refuse\ntap \"重试\"\nwait 3");
+    EXPECT_FALSE(shows("开始"));
+    server().clearFaults();
+    tap("重试");
+    EXPECT_TRUE(comes("另一半"));
+
     ASSERT_TRUE(enters());
     server().push(practice::World::readyAccount, 1005, practice::Fields().int16(0).flag(false).text("新消息").int16(0));
     EXPECT_TRUE(comes("新消息")) << "the game doesn't know the new message";
@@ -292,7 +301,7 @@ TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {
         server().clearFaults();
         server().setFault("serverlist.do", list);
         server().setFault("LoginServer", Fault::Slow);
-        play("tap \"重试\"\nwait 0.5\ntap \"开始\"");
+        play("tap \"重试\"\nwait 7\ntap \"开始\"");
         EXPECT_TRUE(comes([&] { return shows(kNoList) || shows("招募"); }));
         EXPECT_FALSE(shows(kNoList));
         server().clearFaults();

@@ -11,7 +11,7 @@ public:
     void reset() { *this = {}; }
 
 private:
-    static constexpr float kFirstSeconds = 20, kMostSeconds = 300;
+    static constexpr float kFirstSeconds = 20, kMostSeconds = 120;
 
     float seconds_ = kFirstSeconds;
     Backoff longerWaits_{2 * kFirstSeconds, kMostSeconds};

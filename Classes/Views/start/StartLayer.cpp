@@ -42,7 +42,7 @@ namespace {
 
 constexpr auto kReplies = "platforminfo", kLoginReply = "loginformCall";
 constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent server", kNextAttempt = "reConnect",
-               kLongWait = "long wait";
+               kLongWait = "long wait", kLastList = "last list";
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
@@ -186,13 +186,14 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
         // stays hidden. An empty channel never counts as that store.
         if (channel.empty() || channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
-    // After failed attempts, the service gets more time. Then he doesn't have to wait until the end.
+    // The first attempt fails after 20 seconds. The next ones take longer, but he doesn't have to wait for their end.
     if (!isEntering_) {
         const auto offerCancel = [this](float) {
             showPrompt(kLoggingIn);
             prompt_->setCancel(returnToStart);
+            isWaitingForList_ = true;
         };
-        scheduleOnce(kLongWait, offerCancel, kPatience + 1);
+        scheduleOnce(kLongWait, offerCancel, 21);
     }
     RZGameLoginManager::getInstance().login(loginRequest(), whileHere(&StartLayer::webLoginCompleted),
                                             whileHere(&StartLayer::connectToServerFalt));
@@ -217,14 +218,17 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
         return connectToServerFalt();
     }
     isLoggedIn_ = true;
-    if (!isEntering_) hidePrompt();
     RZ::resumePayments();
     RZ::RZGamePassportInfo passport(data, loginRequest(), "");
     if (const std::string& name = service.loginedServer.serviceName; !name.empty()) passport.nickName = name;
     panel_->setPlayerName(passport.nickName.empty() ? "已登录" : passport.nickName);
     RZ::setGamePassportInfo(std::move(passport));
-    // Until the new list comes, the player can enter with the last one.
-    if (!service.serviceLists.empty()) takeServers();
+    // If the new list is slow, the player can enter with the last one. Not at once: the new one also tells whether this
+    // version of the game is too old.
+    if (!service.serviceLists.empty()) {
+        scheduleOnce(
+            kLastList, [this](float) { takeServers(); }, 5);
+    }
     requistServiceList();
 }
 
@@ -260,6 +264,9 @@ void StartLayer::connectServiceListCompleted() {
 }
 
 void StartLayer::takeServers() {
+    unschedule(kLastList);
+    if (isWaitingForList_) hidePrompt();
+    if (!isEntering_) unschedule(kLongWait);
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
     const std::pair shown(servers_, std::exchange(recentServers_, {}));
     servers_ = service.serviceLists;
@@ -277,6 +284,7 @@ void StartLayer::takeServers() {
 }
 
 void StartLayer::connectServiceListFailed() {
+    if (servers_.empty()) takeServers();
     if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList));
     // The player can still enter the server that he has chosen from the last list.
     if (isEntering_) loginButtonClicked();
@@ -453,7 +461,7 @@ void StartLayer::showPrompt(const std::string& text) {
 void StartLayer::hidePrompt() {
     if (prompt_) prompt_->removeFromParent();
     prompt_ = nullptr;
-    isEntering_ = false;
+    isEntering_ = isWaitingForList_ = false;
     unschedule(kLongWait);
 }
 

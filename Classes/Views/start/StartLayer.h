@@ -89,6 +89,7 @@ private:
     /// The player has pressed the start button, and nothing has failed since. `hidePrompt` ends it, since each failure
     /// shows a prompt of its own.
     bool isEntering_ = false;
+    bool isWaitingForList_ = false;  ///< the prompt says that the login takes long, and offers to cancel it
     ServerList::Servers servers_;
     ServerList::Servers recentServers_;
     std::set<std::string> closedServers_;  ///< the ids of all that were closed since this screen has opened

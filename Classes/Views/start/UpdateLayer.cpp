@@ -60,13 +60,15 @@ bool UpdateLayer::init(Before next) {
     background->addChild(status_.get());
 
     startUpdate();
-    constexpr float kPatience = 20;
-    scheduleOnce(
-        "silence",
-        [this](float) {
-            if (isOptional() && !update_->hasFoundService()) openNext();
-        },
-        kPatience);
+    // After a maintenance, everybody asks the service at once. So it gets more time if it has answered at all.
+    const auto goOnWithoutService = [this](float) {
+        if (isOptional() && !update_->hasFoundService()) openNext();
+    };
+    const auto goOnWithoutAnswer = [this](float) {
+        if (isOptional()) openNext();
+    };
+    scheduleOnce("silent service", goOnWithoutService, 20);
+    scheduleOnce("slow service", goOnWithoutAnswer, 60);
     return true;
 }
 
@@ -86,7 +88,7 @@ void UpdateLayer::curentResProcess(int index, int count, unsigned long received,
 void UpdateLayer::updateResEnd() {
     engine::log("更新资源完成");
     status_->setString("更新已完成");
-    if (update_->hasFoundNews()) {
+    if (update_->hasNewerFiles()) {
         // The pages, which refer to rows of the old tables, are gone by now.
         RZ::RZUserData::clearSharedInstance();
         RZDataCache::purgeSharedRZDataCache();
@@ -109,6 +111,7 @@ void UpdateLayer::updateErrorInfo(const std::string& text) {
 
 void UpdateLayer::updateError() {
     if (isOptional()) return openNext();
+    isOutdated_ |= update_->hasNewerFiles();
     const bool isOffline = update_->getErrorCode() == UpdateRes::kNoAnswer;
     PromptLayer* prompt = PromptLayer::create();
     prompt->setInfo(isOffline ? "无法连接服务器,请确认网络是否连接" : status_->getString());

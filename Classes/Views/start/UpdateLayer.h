@@ -20,11 +20,13 @@ public:
 
 private:
     void startUpdate();
-    /// Whether the player can go on without an answer from the update service: he has just played with his files.
-    bool isOptional() const { return next_ == Before::StartScreen && !update_->hasFoundNews(); }
+    /// Whether the player can go on without the update service: he has just played with his files, and the service
+    /// hasn't told of newer ones.
+    bool isOptional() const { return next_ == Before::StartScreen && !isOutdated_ && !update_->hasNewerFiles(); }
     void openNext();
 
     Before next_ = Before::Intro;
+    bool isOutdated_ = false;  ///< an earlier attempt has found newer files, and may have loaded only some of them
     engine::Ref<engine::Label> status_;
     engine::Ref<engine::ProgressTimer> progress_;
     engine::Ref<UpdateRes> update_;

@@ -18,7 +18,7 @@ namespace {
 /// be larger.
 constexpr std::size_t kLargestBody = 8 * 1024 * 1024;
 /// Timeouts don't grow beyond this.
-constexpr std::chrono::milliseconds kLongestTimeout = std::chrono::minutes(5);
+constexpr std::chrono::milliseconds kLongestTimeout = std::chrono::minutes(2);
 
 /// The address without its parameters.
 std::string pageOf(const std::string& url) {
