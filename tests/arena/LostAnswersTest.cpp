@@ -230,7 +230,25 @@ TEST_F(LostArenaAnswers, TheSeasonsRemainingTimeShowsOnceItHasArrived) {
     EXPECT_TRUE(comes("剩余时间：02天"));
 }
 
-/// The points don't change. So the game asks for them again, and must not wait for the player to come back.
+/// The points don't change, so the game asks for them several times, also after the player has left.
+TEST_F(LostArenaAnswers, AnExchangeThatIsRefusedWithoutAMessageEnds) {
+    open(LoadingRankListData::create());
+    play(kToRewards);
+    server().choose("ExchangeItem", [](practice::Session& to, practice::Messages& answer) {
+        to.player().season.score = RZ::arena().allianceScore;
+        answer.clear();
+    });
+    play("tap \"兑换\" 1\nwait 1");
+    goHome();
+    EXPECT_FALSE(comes([] { return shows("重新连接"); }, 60));
+    server().choose("ExchangeItem", {});
+    open(LoadingRankListData::create());
+    play(kToRewards);
+    const int before = RZ::arena().allianceScore;
+    play("tap \"兑换\" 1");
+    EXPECT_TRUE(comes([&] { return RZ::arena().allianceScore < before; }));
+}
+
 TEST_F(LostArenaAnswers, TheBossFightCanBeJoinedAfterALostAnswer) {
     server().runCommand("clock 1230");
     open(LoadingWorldBossData::create());

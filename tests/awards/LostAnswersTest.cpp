@@ -398,13 +398,17 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredDespiteALostAnswer) {
     EXPECT_TRUE(isThere());
 
     // The player goes home before the answer comes.
-    open(LoadingActivityShowData::create());
-    RZ::activities().isActivityMap = false;
-    play(kTowers);
-    goHome();
-    play("wait 7");
-    settle();
-    EXPECT_TRUE(shows("招募")) << "he was led away from home";
+    for (const int delay : {2, 7}) {
+        SCOPED_TRACE(delay);
+        server().setFault("SwitchGameZoneData", Fault::Slow, std::chrono::seconds(delay));
+        open(LoadingActivityShowData::create());
+        RZ::activities().isActivityMap = false;
+        play(kTowers);
+        goHome();
+        play("wait 12");
+        settle();
+        EXPECT_TRUE(shows("招募")) << "he was led away from home";
+    }
 }
 
 TEST_F(LostAwardAnswers, AMissingAnswerAboutALetterIsReportedOnAnyPage) {

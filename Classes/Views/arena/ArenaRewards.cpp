@@ -63,12 +63,13 @@ Standing standing() {
 }
 
 /// Asks for the list of rewards, and keeps the buttons disabled until it differs from `before`. A list may overtake the
-/// purchase, so it is requested three times, each time after a longer wait.
+/// purchase, so it is requested again after 5, 15 and 35 seconds. Then the server has refused without a word, and any
+/// list ends the wait.
 void awaitChange(const Standing& before, float patience) {
-    const bool isLast = patience > 2 * kShortPatience;
-    const auto hasChanged = [before](const RZ::RankAwardOnceResponse&) { return standing() != before; };
+    const bool isLast = patience > 4 * kShortPatience;
+    const auto endsWait = [=](const RZ::RankAwardOnceResponse&) { return isLast || standing() != before; };
     askServer(RZ::LoadRankAwardOnceRequest{}, {.key = kPoints,
-                                               .answers = {hasChanged, kRefusedByNotice},
+                                               .answers = {endsWait, kRefusedByNotice},
                                                .patience = isLast ? 0 : patience,
                                                .onNoAnswer = [=] { awaitChange(before, 2 * patience); }});
 }

@@ -83,7 +83,7 @@ void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question
     question.answers.emplace_back([](const RZ::NoticeResponse&) { awaitMore(); });
     if (!isAsked(kMeeting)) {
         askedAt = engine::Clock::timeAwake();
-        awaitFight(std::chrono::minutes(1));
+        if (question.patience > 0) awaitFight(std::chrono::minutes(1));
     }
     askServer(request, std::move(question), page);
 }

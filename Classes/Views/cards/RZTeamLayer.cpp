@@ -71,16 +71,18 @@ std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
     static int asked = 0;
     const std::string key = "formation " + std::to_string(++asked);
     askServer(RZ::SwitchFormationRequest{.queueUID = team->guid, .formationID = formation},
-              {.key = key, .answers = {[team, formation](const RZ::SwitchFormationResponse& change) {
-                               if (!change.isSuccess) {
-                                   RZTipHelper::confirm(change.errorUnit);
-                                   return true;
-                               }
-                               // The late answer to an earlier request doesn't end this one.
-                               if (change.formationID != formation) return false;
-                               team->formationID = formation;
-                               return true;
-                           }}});
+              {.key = key,
+               .answers = {[team, formation](const RZ::SwitchFormationResponse& change) {
+                   if (!change.isSuccess) {
+                       RZTipHelper::confirm(change.errorUnit);
+                       return true;
+                   }
+                   // The late answer to an earlier request doesn't end this one.
+                   if (change.formationID != formation) return false;
+                   team->formationID = formation;
+                   return true;
+               }},
+               .patience = 20});
     return key;
 }
 

@@ -1,10 +1,13 @@
 #include "Views/map/WorldSwitch.h"
 
+#include "Component/FloatingText.h"
+#include "Data/Tips.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/NoticeResponse.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "UserData/Activities.h"
+#include "Views/framework/LoadingLayer.h"
 #include "Views/framework/Questions.h"
 
 void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
@@ -20,10 +23,12 @@ void switchWorlds(engine::Object* page, std::function<void()> onArrived) {
     };
     const auto stay = [endRequests](const RZ::NoticeResponse&) { endRequests(); };
     // The server may refuse without a message. The request only says "to the other worlds", and a second one would
-    // bring the player back. So the game asks where he is before he can walk on or try again.
-    const auto lookWhere = [=, wasAtEvent = RZ::activities().isActivityMap] {
-        const auto compare = [=](const RZ::LoadGameZoneDataResponse& zones) {
-            RZ::activities().isActivityMap == wasAtEvent ? endRequests() : arrive(zones);
+    // bring the player back. So the game asks where he is before he can walk on or try again. The late answer to the
+    // first request may come, too.
+    const auto lookWhere = [goOn, stay, wasAtEvent = RZ::activities().isActivityMap] {
+        const auto compare = [=](const RZ::LoadGameZoneDataResponse&) {
+            if (RZ::activities().isActivityMap != wasAtEvent) return goOn();
+            showFloatingText(kNoAnswerText, LoadingLayer::getTopScene(), engine::kWhite);
         };
         askServer(RZ::LoadGameZoneDataRequest{}, {.key = kWorldSwitch, .answers = {compare, stay}});
     };
