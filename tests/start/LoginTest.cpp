@@ -289,7 +289,7 @@ TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {
         Fault list;
     } cases[] = {
         {"connect", Fault::Refuse},
-        {"connect", Fault::Silent},      // the list fails only while the player is being logged in
+        {"connect", Fault::Silent},
         {"LoginServer", Fault::Refuse},  // retrying begins with a new login to the account service
     };
     for (const auto& [step, list] : cases) {
@@ -306,6 +306,15 @@ TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {
         EXPECT_FALSE(shows(kNoList));
         server().clearFaults();
     }
+}
+
+TEST_F(LoginTest, ASlowServerListHoldsUpNobodyWhoKnowsTheLast) {
+    engine::HttpClient::shared().setTimeouts(milliseconds(20000), milliseconds(20000));
+    ASSERT_TRUE(enters());
+    server().setFault("serverlist.do", Fault::Silent);
+    play("logout");
+    EXPECT_TRUE(comes([] { return shows("灯下"); }, 12));
+    EXPECT_TRUE(enters());
 }
 
 TEST_F(LoginTest, TheSupportContactIsHiddenIfTheStoreOffersItsOwn) {

@@ -284,6 +284,7 @@ void StartLayer::takeServers() {
 }
 
 void StartLayer::connectServiceListFailed() {
+    unschedule(kLastList);
     if (servers_.empty()) takeServers();
     if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList));
     // The player can still enter the server that he has chosen from the last list.
@@ -366,6 +367,8 @@ void StartLayer::connectloginServiceIPFailed() {
 }
 
 void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
+    // The chosen server may have gone from the list meanwhile.
+    if (!isEntering_ || !chosen_) return;
     if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
         return ShowAlert(getLanguageText(kPassExpired));
     }
