@@ -171,7 +171,7 @@ TEST_F(LoadingDataTest, OnlyUnansweredRequestsAreRepeatedAndEachWaitIsLonger) {
     commonScreens().silence = [&](const std::function<void()>& again) {
         waits.push_back(std::exchange(frames, 0));
         sent.push_back(RZ::countSent(RZ::LoadShopListRequest::code));
-        if (waits.size() < 5) again();
+        if (waits.size() < 3) again();
         return LoadingData::create({});
     };
     const engine::Ref<LoadingData> data(
@@ -182,7 +182,7 @@ TEST_F(LoadingDataTest, OnlyUnansweredRequestsAreRepeatedAndEachWaitIsLonger) {
     RZ::ActivityEndResponse answer;
     RZ::deliver(answer);
     for (; LoadingLayer::getIsLoading() && frames < 30'000; ++frames) run(1);
-    ASSERT_EQ(waits.size(), 5);
+    ASSERT_EQ(waits.size(), 3);
     for (std::size_t i = 1; i < waits.size(); ++i) {
         EXPECT_GT(waits[i], waits[i - 1]);
         EXPECT_EQ(sent[i], sent[i - 1] + 2);

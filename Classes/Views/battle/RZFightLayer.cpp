@@ -265,14 +265,17 @@ void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* to
         wheel, [key] { return isAsked(key); }, &engine::Node::setVisible);
 }
 
-/// Whether the script names an enemy of this battle. The script of an earlier battle, which the game has given up, may
+/// False if all enemies of the script are strangers: the script of an earlier battle, which the game has given up, may
 /// still come.
 bool RZFightLayer::isOfThisBattle(const RZ::FightScriptResponse& response) const {
-    constexpr int kEnemies = 2;
-    const auto isStranger = [this](const RZ::FightUnit& unit) {
-        return unit.teamNumber != kEnemies || !battle_->getFightUnitDataByGuid(unit.guid);
-    };
-    return response.isDamaged() || !std::ranges::all_of(response.unitDatas, isStranger);
+    constexpr int kAllies = 1;
+    bool hasStrangers = false;
+    for (const RZ::FightUnit& unit : response.unitDatas) {
+        if (unit.teamNumber == kAllies) continue;
+        if (battle_->getFightUnitDataByGuid(unit.guid)) return true;
+        hasStrangers = true;
+    }
+    return response.isDamaged() || !hasStrangers;
 }
 
 void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
