@@ -1,4 +1,5 @@
 #include "Data/Ids.h"
+#include "Protocol/FightScriptResponse.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
@@ -146,6 +147,25 @@ TEST_F(Meetings, ASecondFightStartsAfterAFightWithoutAnAnswer) {
         return !isSecondFought();
     }));
     EXPECT_FALSE(shows("没有回音"));
+}
+
+/// The player has given the earlier fight up, since its script took too long.
+TEST_F(Meetings, TheScriptOfAnEarlierFightIsntPlayed) {
+    enterMap(22010102);
+    playOn(60);
+    server().setFault("StartToFight", Fault::Slow, std::chrono::seconds(6));
+    server().runCommand("fight player 22010101");
+    const auto isWaiting = [] { return host::findTarget("circlecursor.png").has_value(); };
+    ASSERT_TRUE(comes([] { return LoadingLayer::isPopScene() && !LoadingLayer::getIsLoading(); }));
+    ASSERT_TRUE(comes(isWaiting));
+    run(30);
+    RZ::FightScriptResponse earlier;
+    earlier.unitDatas.emplace_back().guid = "stranger";
+    earlier.unitDatas.back().teamNumber = 2;
+    RZ::deliver(earlier);
+    run(10);
+    EXPECT_TRUE(isWaiting());
+    EXPECT_TRUE(comes([&] { return !isWaiting(); }));
 }
 
 TEST_F(Meetings, TheBannerAboutARivalShowsEvenIfAPopupIsOpen) {
