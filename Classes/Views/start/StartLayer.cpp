@@ -263,10 +263,14 @@ void StartLayer::connectServiceListCompleted() {
     hidePrompt();
 }
 
-void StartLayer::takeServers() {
+void StartLayer::endWaitForList() {
     unschedule(kLastList);
     if (isWaitingForList_) hidePrompt();
     if (!isEntering_) unschedule(kLongWait);
+}
+
+void StartLayer::takeServers() {
+    endWaitForList();
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
     const std::pair shown(servers_, std::exchange(recentServers_, {}));
     servers_ = service.serviceLists;
@@ -284,8 +288,9 @@ void StartLayer::takeServers() {
 }
 
 void StartLayer::connectServiceListFailed() {
-    unschedule(kLastList);
-    if (servers_.empty()) takeServers();
+    endWaitForList();
+    // An empty list doesn't replace the servers that he sees.
+    if (!RZGameLoginManager::getInstance().serviceLists.empty()) takeServers();
     if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList));
     // The player can still enter the server that he has chosen from the last list.
     if (isEntering_) loginButtonClicked();

@@ -65,6 +65,8 @@ private:
 
     // --- What the player sees.
     bool canEnter() const;
+    /// Ends the timers and the prompt for a list that takes long.
+    void endWaitForList();
     /// Takes over the account service's last list, and chooses a server of it.
     void takeServers();
     void showServerLists();
