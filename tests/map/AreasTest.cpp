@@ -413,7 +413,7 @@ TEST_F(AreasTest, ASweepWhoseAnswerIsLostIsPaidOnceAndBringsItsRewards) {
     tap("开始扫荡");
     EXPECT_TRUE(comes("没有回音"));
     tap("开始扫荡");
-    ASSERT_TRUE(connectsAgain());
+    connectAgain();
     EXPECT_EQ(sweeps, 1);
     onServer([](Player& player) { EXPECT_EQ(RZ::player().coin, player.stack(practice::item::coin).count); });
     openOver(LoadingSweepData::create(22010101));

@@ -231,7 +231,7 @@ TEST_F(LostMapActions, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
             ASSERT_TRUE(comes(kNoAnswer));
             if (deed.changesTeam && fault == Fault::Silent) {
                 EXPECT_TRUE(map()->isCtrlLayerEnabled());
-                ASSERT_TRUE(connectsAgain());
+                connectAgain();
                 enterMap(kStage);
             }
             server().clearFaults();

@@ -31,16 +31,6 @@ protected:
         }
         throw std::logic_error("The map has no controls.");
     }
-    /// Waits until the game offers a new login, since the answer to something that costs is missing. Accepts the offer,
-    /// and waits for the hub.
-    bool connectsAgain() {
-        if (!comes("重新连接")) return false;
-        server().clearFaults();
-        tap("重新连接");
-        const bool isHome = enters();
-        settle();
-        return isHome;
-    }
     /// The frontmost popup, or null.
     static RZBaseLayer* popup() {
         RZBaseLayer* found = nullptr;

@@ -129,10 +129,13 @@ protected:
         });
     }
 
-    /// Waits until the game offers a new login because an answer is missing. Accepts the offer, and enters the game.
+    /// Waits until the game offers a new login because an answer is missing. The server then works again, and the player
+    /// accepts the offer and enters the game.
     void connectAgain() {
         ASSERT_TRUE(comes("重新连接"));
-        play("wait 1\ntap \"重新连接\"");
+        play("wait 1");
+        server().clearFaults();
+        tap("重新连接");
         ASSERT_TRUE(comes("开始"));
         EXPECT_TRUE(enters());
         settle();

@@ -10,6 +10,7 @@
 /// `Question::key` of all requests that lead into a fight against another player or the world boss: only one can be
 /// open at a time.
 constexpr auto kMeeting = "another player";
+
 /// The kinds of fights against other players; the numbers are the server's. They decide what the popups before and
 /// after the fight look like.
 namespace PVPType {
