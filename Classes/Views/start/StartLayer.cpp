@@ -178,6 +178,7 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
     // has servers of his own, so he doesn't enter before he has seen which one is chosen.
     const bool isSamePlayer = data.isNull() || data["userid"].asText() == RZGameLoginManager::getInstance().userId;
     if (!isEntering_ || !isSamePlayer) hidePrompt();
+    if (!isSamePlayer) choose({});
     if (!data.isNull()) {
         account_ = data;
         const std::string channel = data["channelString"].asText();
