@@ -6,7 +6,6 @@
 #include "Protocol/AutoSortCardsRequest.h"
 #include "Protocol/ChangeCardPositionRequest.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
-#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/SwitchFormationRequest.h"
 #include "Protocol/SwitchFormationResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
@@ -82,7 +81,7 @@ std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
                    team->formationID = formation;
                    return true;
                }},
-               .patience = 20});
+               .patience = kLongPatience});
     return key;
 }
 

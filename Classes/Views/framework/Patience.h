@@ -2,17 +2,31 @@
 
 #include "Utils/Backoff.h"
 
+#include <memory>
+
+/// How many seconds to wait for an answer: usually, and if the player needs the answer even when it comes late.
+constexpr float kShortPatience = 5, kLongPatience = 20;
+
 /// How long to wait for the server's answers. A server that everybody enters at once may need longer than the first
 /// wait. So each attempt without an answer makes the next wait about twice as long: otherwise no attempt would succeed.
 class Patience {
 public:
+    explicit Patience(float firstSeconds = kLongPatience) : firstSeconds_(firstSeconds) {}
+
     float seconds() const { return seconds_; }
     void grow() { seconds_ = longerWaits_.next(); }
-    void reset() { *this = {}; }
+    void reset() { *this = Patience(firstSeconds_); }
 
 private:
-    static constexpr float kFirstSeconds = 20, kMostSeconds = 120;
+    static constexpr float kMostSeconds = 120;
 
-    float seconds_ = kFirstSeconds;
-    Backoff longerWaits_{2 * kFirstSeconds, kMostSeconds};
+    float firstSeconds_;
+    float seconds_ = firstSeconds_;
+    Backoff longerWaits_{2 * firstSeconds_, kMostSeconds};
 };
+
+/// For a screen that can't open without the answer, and doesn't offer to repeat the request: a server that has just
+/// started again may need half a minute for each answer.
+inline std::shared_ptr<Patience> longPatience() {
+    return std::make_shared<Patience>(50);
+}

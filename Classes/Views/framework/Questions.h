@@ -5,6 +5,7 @@
 #include "Protocol/NoticeResponse.h"
 #include "Socket/MessageHandler.h"
 #include "Socket/RZClientRequest.h"
+#include "Views/framework/Patience.h"
 
 #include <functional>
 #include <string>
@@ -33,9 +34,6 @@
 // If the player could pay twice, his question stays open until the answer comes, however long that takes. Every 20
 // seconds, the game asks him whether to connect again: a new login loads everything that the server has done. A
 // question whose request does no harm when it is repeated has a `patience` instead, and ends after it.
-
-/// The usual `Question::patience` in seconds.
-constexpr float kShortPatience = 5;
 
 struct Question {
     /// Names what is asked for, or what pays for it. Only one question with the same key can be open at a time, so

@@ -187,5 +187,5 @@ void RZPrepareLayer::checkTeam(std::function<void()> go) {
          }},
          // The team may be out already, if the answer that said so was lost.
          .lookAgain = {RZ::JoinLootRequest{}, RZ::PatrolViewRequest{}},
-         .patience = 20});
+         .patience = kLongPatience});
 }
