@@ -183,6 +183,14 @@ TEST_F(LostCardAnswers, AMissingAnswerIsReportedOnTheServantsPage) {
     }
 }
 
+TEST_F(LostCardAnswers, TheServantsPageOpensEvenIfTheServerNeedsHalfAMinute) {
+    PlayerTest::onServer([](practice::Player& player) { paladinOf(player).servants[0].level = 1; });
+    open(LoadingRecruitData::create());
+    server().setFault("ServantView", Fault::Slow, std::chrono::seconds(30));
+    openServants();
+    EXPECT_TRUE(shows("提升席位"));
+}
+
 TEST_F(LostCardAnswers, TheShownServantMatchesTheServerAfterEachFailure) {
     const auto servant = [] { return paladin()->servantDatas[1]->cardGuid; };
     const auto realServant = [] {

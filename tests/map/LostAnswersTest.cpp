@@ -71,6 +71,12 @@ TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
     }
 }
 
+TEST_F(LostMapAnswers, AStageOpensEvenIfTheServerNeedsHalfAMinute) {
+    server().setFault("StartToPVE", Fault::Slow, std::chrono::seconds(30));
+    askToEnter();
+    EXPECT_TRUE(comes([] { return map() && map()->getRole(); }, 40));
+}
+
 /// If the stage with the damaged map weren't given up, the player couldn't enter any other stage.
 TEST_F(LostMapAnswers, AStageWithADamagedMapIsGivenUp) {
     files.write("data/iphone/tilemaps/birch1.tmx", "");

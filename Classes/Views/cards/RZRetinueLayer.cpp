@@ -99,7 +99,8 @@ LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
          .units = {spriteSheet("ui-rankpay"), spriteSheet("ui-common"), spriteSheet("ui-cardform"),
                    serverRequest<RZ::ServantViewResponse>(RZ::ServantViewRequest{.cardGuid = card->guid}, isOfCard)},
          .view = makeScreen<RZRetinueLayerLayer>(card),
-         .onGivenUp = [] { RZConfirmSprite::show(kNoAnswerText); }});
+         .onGivenUp = [] { RZConfirmSprite::show(kNoAnswerText); },
+         .patience = longPatience()});
 }
 
 void RZRetinueLayerLayer::build() {
