@@ -5,6 +5,7 @@
 #include "UserData/Recruiting.h"
 #include "Views/cards/Openers.h"
 #include "engine/controls/ScrollView.h"
+#include "sample/server/answers/Records.h"
 #include "sample/server/net/Choices.h"
 #include "sample/server/wire/Fields.h"
 #include "tests/support/Nodes.h"
@@ -133,6 +134,39 @@ TEST_F(RecruitTest, ARecruitWithALateAnswerIsPaidOnce) {
     EXPECT_TRUE(comes("查看"));
     EXPECT_EQ(cards(), before + 1);
     EXPECT_EQ(wickCount(), paidWith - 1);
+}
+
+/// The player would pay a price that he hasn't read.
+TEST_F(RecruitTest, TheNextRecruitWaitsForItsPrice) {
+    server().setFault("DrawableCardList", practice::Fault::Slow, std::chrono::seconds(10));
+    tapPool();
+    play("tap \"招募1次\"\nuntil \"查看\"\nwait 1\ntap \"确定\"\nwait 1");
+    const std::size_t before = cards();
+    tapPool();
+    poke(host::findTarget("招募1次").value(), 60);
+    EXPECT_EQ(cards(), before);
+    play("wait 10\ntap \"招募1次\"");
+    EXPECT_TRUE(comes([&] { return cards() == before + 1; }, 5));
+}
+
+/// The cards may come long after the result, each in a message of its own.
+TEST_F(RecruitTest, RecruitsThatComeLateAreShownTogether) {
+    std::vector<practice::Card> late;
+    onServer([&](practice::Player& player) { late.assign(2, player.cards.back()); });
+    late.front().guid = "late";
+    late.back().guid = "later";
+    const std::vector<std::string> drawn{"late", "later"};
+    server().choose("DrawCard", practice::instead(message::DrawCardResult,
+                                                  practice::Fields().flag(true).texts8(drawn).flag(false)));
+    tapPool();
+    tap("招募1次");
+    for (const practice::Card& card : late) {
+        play("wait 7");
+        EXPECT_FALSE(LoadingLayer::getPopScene());
+        server().push("player", message::UpdateCards,
+                      practice::Fields().byte(1).blocks8(std::vector{card}, practice::card));
+    }
+    EXPECT_TRUE(comes([] { return LoadingLayer::getPopScene() != nullptr; }, 5));
 }
 
 TEST_F(RecruitTest, ARecruitIsShownEvenIfThePlayerHasLeftThePage) {

@@ -54,24 +54,32 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
     const auto ids = std::make_shared<std::vector<std::string>>();
     const auto reveal = [ids](std::size_t fewest) {
         const auto cards = findDrawnCards(*ids);
-        if (cards.empty() || cards.size() < fewest) return false;
+        if (cards.empty() || cards.size() < fewest) return;
         ids->clear();
         LoadingLayer::pushLayer(LoadingPortalData::create(cards), true);
-        return true;
     };
-    const auto revealOnceKnown = [=] { return reveal(ids->size()); };
     const auto takeResult = [=](const RZ::DrawCardResultResponse& result) {
         if (!result.isSuccess) return RZTipHelper::confirm(result.errorUnit);
         drawn();
         *ids = result.cardIDs;
-        const bool isDone = ids->empty() || revealOnceKnown();
-        // The next draw may have another price, for example after a free one.
-        if (isDone) return loadAnew<RZ::DrawableCardListResponse>(kDrawing, RZ::DrawableCardListRequest{});
-        // The cards may come after the result. Those that the tables don't contain never do: the others are shown.
+        reveal(ids->size());
+        // The next draw may have another price, for example after a free one. It waits until the price has come, and
+        // until all cards have, which may come after the result, and in several messages. Those that the tables don't
+        // contain never come: the others are shown.
+        const auto isPriced = std::make_shared<bool>(false);
+        const auto takePrice = [=] {
+            *isPriced = true;
+            return ids->empty();
+        };
         askServer(RZ::DrawableCardListRequest{},
                   {.key = kDrawing,
-                   .answers = {[=](const RZ::UpdateCardsResponse&) { return revealOnceKnown(); }},
-                   .patience = kShortPatience,
+                   .answers = {[=](const RZ::UpdateCardsResponse&) {
+                                   reveal(ids->size());
+                                   return *isPriced && ids->empty();
+                               },
+                               [=](const RZ::DrawableCardListResponse&) { return takePrice(); },
+                               [=](const RZ::NoticeResponse&) { return takePrice(); }},
+                   .patience = kLongPatience,
                    .onNoAnswer = [=] { reveal(1); }});
     };
     askServer(request, {.key = kDrawing, .answers = {takeResult}});
