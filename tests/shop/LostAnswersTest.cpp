@@ -1,6 +1,7 @@
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/Questions.h"
+#include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Lists.h"
 #include "tests/support/PlayerTest.h"
@@ -113,6 +114,27 @@ TEST_P(LostShopAnswers, APurchaseWithALateAnswerIsPaidOnce) {
 
 INSTANTIATE_TEST_SUITE_P(Deeds, LostShopAnswers, testing::ValuesIn(kDeeds),
                          [](const auto& deed) { return std::string(deed.param.request); });
+
+/// The server answers both in the same way, and the answer to a letter is lost.
+TEST_F(PlayerTest, AWareIsTakenOutWhileALetterIsStillUnanswered) {
+    for (const auto* button : {"取出", "全部取出"}) {
+        SCOPED_TRACE(button);
+        const auto countWares = [] {
+            std::size_t count = 0;
+            onServer([&](Player& player) { count = player.warehouse.size(); });
+            return count;
+        };
+        server().setFault("TakeOutNoticeItem", Fault::Silent);
+        open(LoadingNoticeData::create());
+        tap("领取");
+        server().clearFaults();
+        open(LoadingStorageData::create());
+        const std::size_t before = countWares();
+        play("tap \"仓库\" 2\nwait 1\ntap \"" + std::string(button) + "\" 1\nwait 2");
+        EXPECT_LT(countWares(), before);
+        EXPECT_FALSE(isAsked("warehouse")) << "the warehouse's buttons are still disabled";
+    }
+}
 
 using DeadConnection = PlayerTest;
 

@@ -211,12 +211,14 @@ void RZNoticeLayer::addButton(const Layout& row, int titleTip, engine::Point cor
 
 void RZNoticeLayer::takeOut(const std::string& guid) {
     // The warehouse gets the same answer, and one of its things may have the letter's id. Only the question tells which
-    // is meant, so it removes the letter, even if the player has left the page.
+    // is meant, so it removes the letter, even if the player has left the page. A refusal doesn't name the letter.
     const std::function<void()> refresh = whileAlive(this, [this] { refushView(); });
-    const auto take = [refresh](const RZ::TakeOutWarhouseResultResponse& taken) {
+    const auto take = [guid, refresh](const RZ::TakeOutWarhouseResultResponse& taken) {
+        if (taken.isSuccess && taken.guid != guid) return false;
         if (!taken.isSuccess) RZTipHelper::confirm(taken.errorUnit);
-        if (taken.isSuccess) RZ::eraseInVector(RZ::mail().noticeItems, taken.guid);
+        if (taken.isSuccess) RZ::eraseInVector(RZ::mail().noticeItems, guid);
         refresh();
+        return true;
     };
     askServer(RZ::TakeOutNoticeItemRequest{guid},
               {.key = guid, .answers = {take}, .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});

@@ -127,12 +127,19 @@ private:
             if (RowList* list = wares_.get()) list->showTop();
         });
         // The thing is gone from the warehouse, even if the player has left the page.
-        const auto take = [show, isForAll = guid.empty()](const RZ::TakeOutWarhouseResultResponse& taken) {
-            if (!taken.isSuccess) return RZTipHelper::confirm(taken.errorUnit);
+        const auto take = [show, guid](const RZ::TakeOutWarhouseResultResponse& taken) {
+            if (!taken.isSuccess) {
+                RZTipHelper::confirm(taken.errorUnit);
+                return true;
+            }
+            const bool isForAll = guid.empty();
+            // The mail gets the same answer. The key of its question is the letter's id.
+            if (isForAll ? isAsked(taken.guid) : taken.guid != guid) return false;
             RZ::warehouse().takeOut(taken.guid);
             // The answer doesn't name everything that was taken.
             if (isForAll) loadAnew<RZ::LoadGameWarehouseDataResponse>(kTakingOut, RZ::LoadGameWarehouseDataRequest{});
             show();
+            return true;
         };
         askServer(RZ::TakeOutWarehouseItemRequest{.guid = guid},
                   {.key = kTakingOut, .answers = {take}, .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
