@@ -1,5 +1,6 @@
 // Stores the server's messages about the zones that the player has reached.
 
+#include "Protocol/ClearZoneSceneResponse.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/UpdateZoneDataResponse.h"
 #include "UserData/Activities.h"
@@ -53,10 +54,15 @@ void updateZone(const UpdateZoneDataResponse& response) {
     }
 }
 
+/// The stage may end after the player has gone home.
+void endStage(const ClearZoneSceneResponse&) {
+    player().setIsAtWar(false);
+}
+
 }  // namespace
 
 Filing fileZones() {
-    return {on(loadZones), on(updateZone)};
+    return {on(loadZones), on(updateZone), on(endStage)};
 }
 
 }  // namespace RZ

@@ -274,6 +274,9 @@ TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
         EXPECT_TRUE(fault == Fault::Slow || frames < 7 * 60) << "a silent server kept him on the map for too long";
         settle();
         EXPECT_EQ(shows("继续冒险"), fault == Fault::Silent);
+        // The answer comes when he is at home.
+        server().push("player", message::ClearZoneScene, clearedWithSoup);
+        EXPECT_TRUE(comes([] { return !shows("继续冒险"); }, 5)) << "the stage is still his";
         server().clearFaults();
         server().choose("ArrivedAtTheLocation", {});
         RZ::player().setIsAtWar(false);

@@ -197,8 +197,12 @@ void RZMainLayer::addColumn() {
         return ButtonStyle{
             .title = getLanguageText(title), .stretch = 5, .functionId = functionId, .arrow = kUIArrowLeft};
     };
-    auto* adventure = createPageButton(style(RZ::player().getIsAtWar() ? GoOn : SetOut, SettingOut),
-                                       [] { return RZ::RZLoadingGameBattleMapData::create(); });
+    const auto readTitle = [] { return RZ::player().getIsAtWar() ? GoOn : SetOut; };
+    auto* adventure =
+        createPageButton(style(readTitle(), SettingOut), [] { return RZ::RZLoadingGameBattleMapData::create(); });
+    follow(adventure, readTitle, [](RZControlButton* button, int title) {
+        button->setTitleForState(getLanguageText(title), engine::ControlState::Normal);
+    });
     auto* recruits = createPageButton(style(Recruit), [] { return LoadingRecruitData::create(); });
     // Recruiting is open to everybody, so the button has no function id. A mission may still point its arrow here.
     recruits->createUIArraw();

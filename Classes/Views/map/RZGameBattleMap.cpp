@@ -14,14 +14,8 @@
 #include "Protocol/ChangeFightCardPositionResponse.h"
 #include "Protocol/EndPVPFightRequest.h"
 #include "Protocol/LeaveZoneSceneRequest.h"
-#include "Protocol/LoadGameQueueDataResponse.h"
-#include "Protocol/LoadGameRoleDataRequest.h"
-#include "Protocol/LoadGameZoneDataRequest.h"
-#include "Protocol/LoadGameZoneDataResponse.h"
-#include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
 #include "Protocol/LoginAwardViewRequest.h"
-#include "Protocol/StartToPVERequest.h"
 #include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Announcements.h"
@@ -396,7 +390,6 @@ LoadingData* RZGameBattleMap::openRivals(const engine::Ref<RZPVPRivalUserData>& 
 void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
     if (state_ != State::OnRoad) return;
     state_ = State::Over;
-    RZ::player().setIsAtWar(false);
     screens_.endStage();
     for (LoadingData* opener : showStageEnd(end, *row_)) screens_.add(opener);
 
