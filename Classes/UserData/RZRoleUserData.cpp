@@ -108,8 +108,12 @@ void RZRoleUserData::updateDataWithMessage(const RZ::UpdateCardsResponse& respon
     if (response.updateType == kGains) {
         for (const auto& unit : response.addCardUnits) gainCard(unit);
     } else {
-        for (const auto& cardGuid : response.deleteCardUIDs) loseCard(cardGuid);
+        loseCards(response.deleteCardUIDs);
     }
+}
+
+void RZRoleUserData::loseCards(const std::vector<std::string>& guids) {
+    for (const std::string& guid : guids) loseCard(guid);
 }
 
 void RZRoleUserData::putEvolvedCard(const RZ::CardUnit& unit) {

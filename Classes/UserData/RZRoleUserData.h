@@ -73,6 +73,8 @@ public:
     void putDataWithMessage(const RZ::LoadGameRoleDataResponse& response);
     /// Adds or removes cards.
     void updateDataWithMessage(const RZ::UpdateCardsResponse& response);
+    /// Removes the cards with these ids.
+    void loseCards(const std::vector<std::string>& guids);
     /// Replaces the card with the same id.
     void putEvolvedCard(const RZ::CardUnit& unit);
     /// Copies the hero's level and experience.

@@ -2,7 +2,6 @@
 
 #include "Protocol/LoadAllFormationSetResponse.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
-#include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
 #include "UserData/Filing.h"
 #include "UserData/RZRoleUserData.h"
@@ -17,11 +16,11 @@ namespace {
 /// Removes the cards that the server no longer lists. To be called when all of the player's data have been loaded
 /// again.
 void dropLostCards() {
-    UpdateCardsResponse lost;
+    std::vector<std::string> lost;
     for (const auto& card : player().cardUserDatas) {
-        if (!card->roleData) lost.deleteCardUIDs.push_back(card->guid);
+        if (!card->roleData) lost.push_back(card->guid);
     }
-    player().updateDataWithMessage(lost);
+    player().loseCards(lost);
 }
 
 void loadTeams(const LoadGameQueueDataResponse& response) {

@@ -64,7 +64,6 @@ constexpr float kShort = 0.8f;
 constexpr auto kUnknownCard = "1000";
 constexpr std::size_t kRingPlaces = 8;
 constexpr int kCancelsReincarnation = -100;
-constexpr int kLoses = 2;  ///< `updateType` of a message about cards that are gone
 
 /// Lists the chosen cards that belong to a team, since the player may have forgotten that.
 std::string warnOfTeams(const std::vector<RZCardUserData*>& leaving) {
@@ -511,12 +510,11 @@ void RZCardMakeLayer::takeAnswer(const Response& response) {
 
 /// Removes the used cards from the player's state at once, since the server's message about them may come late.
 void RZCardMakeLayer::loseCards(const std::string& kept) {
-    RZ::UpdateCardsResponse lost;
-    lost.updateType = kLoses;
+    std::vector<std::string> lost;
     for (const ForgeChoice::Thing& thing : choice_.getThings()) {
-        if (thing.card && thing.key != kept) lost.deleteCardUIDs.push_back(thing.key);
+        if (thing.card && thing.key != kept) lost.push_back(thing.key);
     }
-    RZ::player().updateDataWithMessage(lost);
+    RZ::player().loseCards(lost);
     RZ::teams().findCards();
 }
 
