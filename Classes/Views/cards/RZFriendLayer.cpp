@@ -12,7 +12,6 @@
 #include "engine/drawing/TextureCache.h"
 
 #include <algorithm>
-#include <map>
 
 using engine::Ref;
 
@@ -107,12 +106,10 @@ bool RZFriendLayer::canServe(const RZCardUserData& card) const {
 }
 
 void RZFriendLayer::fillCell(const Layout& cell, RZCardUserData* card) const {
-    // There is a picture for each text of `getCardActivity`.
-    static const std::map<std::string, const char*> bars{
-        {"冒险中", "card_war_bar.png"}, {"打劫中", "card_loot_bar.png"}, {"巡逻中", "card_patrol_bar.png"}};
+    constexpr const char* kBars[] = {"card_war_bar.png", "card_loot_bar.png", "card_patrol_bar.png"};
     auto* picture = cell.add(RZTeamCardSprite::create(card, kCardScale), {0.625f, 1}, {0.5f, 1});
-    const auto bar = bars.find(getCardActivity(card, purpose_.team ? purpose_.team->index : 0));
-    if (bar != bars.end()) Layout(picture).picture(bar->second, {0.5f, 0.5f});
+    const int team = getTeamAway(card, purpose_.team ? purpose_.team->index : 0);
+    if (team > 0) Layout(picture).picture(kBars[team - 1], {0.5f, 0.5f});
 }
 
 void RZFriendLayer::choose(RZCardUserData* card) {
