@@ -33,27 +33,29 @@ constexpr std::size_t kRing = 8;  ///< places on the ring around the main card
 constexpr int kMostAtOnce = 255;  ///< the most cards that one request can hold
 constexpr int kFewestReborn = 3;
 
-/// Which cards the player can choose during a lesson: first a card whose `funcID` is `firstCard`, then cards whose
-/// `funcID` is `otherCards`.
+/// `funcID` of the cards that a lesson asks for.
+constexpr int kAnyCard = 0, kHero = 70014101, kKnight = 70014201;
+
+/// Which cards the player can choose during a lesson: first `firstCard`, then `otherCards`.
 struct Lesson {
     int mission = 0;
-    int firstCard = 0;
-    int otherCards = 0;
+    int firstCard = kAnyCard;
+    int otherCards = kAnyCard;
     int feeds = 0;  ///< how many cards or gems the player has to add
 };
 
 Lesson lessonOf(CardMakeTypeEnum mode) {
     switch (mode) {
         case kCardMakeSkill:
-            return {MissionId::Skills, 70014101, 70014102, 2};
+            return {MissionId::Skills, kHero, kAnyCard, 2};
         case kCardMakeEvolve:
-            return {MissionId::Evolving, 70014201, 70014201, 1};
+            return {MissionId::Evolving, kKnight, kKnight, 1};
         case kCardMakeEmpower:
-            return {MissionId::Gems, 70014101, 70014302, 3};
+            return {MissionId::Gems, kHero, kAnyCard, 3};
         case kCardMakeSell:
-            return {60060012, 70014103, 70014103, 1};
+            return {60060012, kAnyCard, kAnyCard, 1};
         case kCardMakeEat:
-            return {60060012, 70014101, 70014102, 2};
+            return {60060012, kHero, kAnyCard, 2};
         default:
             return {};
     }
@@ -250,7 +252,7 @@ bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
     if (!isLesson() || contains(card)) return false;
     const Lesson lesson = lessonOf(mode_);
     const int wanted = getMain() ? lesson.otherCards : lesson.firstCard;
-    if (card->funcID == wanted) return false;
+    if (wanted == kAnyCard || card->funcID == wanted) return false;
     // If none of the cards that the lesson wants can be chosen, the player may choose any card. Otherwise he would be
     // stuck.
     return std::ranges::any_of(findListed(), [&](const auto& other) {
