@@ -7,8 +7,6 @@
 #include "Data/Ids.h"
 #include "Data/ItemType.h"
 #include "Data/Tips.h"
-#include "Protocol/LoadGameQueueDataResponse.h"
-#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LockBoxAwardRecRequest.h"
 #include "Protocol/LockBoxAwardRecResponse.h"
 #include "UserData/Bag.h"
@@ -250,7 +248,7 @@ private:
 
     void openShop() {
         LoadingLayer::pushScene(LoadingShopData::create());
-        doLeave(0);
+        doLeave(Closing::Used);
     }
 
     void use() {
@@ -265,7 +263,7 @@ private:
             playEffect(use_ == Use::Heals ? "audio/skill_heal_sound.mp3" : "audio/skill_reborn_sound.mp3");
         }
         ask_(request);
-        doLeave(0);
+        doLeave(Closing::Used);
     }
 
     void askForPatients() {
