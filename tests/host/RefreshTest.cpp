@@ -49,11 +49,12 @@ TEST_F(RefreshTest, ARestartDeletesThePagesBeforeThePlayersData) {
         std::function<void()> leave;
         int pages;
         const char* seen;
-    } cases[] = {{refresh, 3, "player player player "},
-                 {refresh, 0, ""},
-                 {restartAfterLoss, 3, "player player player start "},
-                 {restartAfterLoss, 0, "start "}};
-    for (const auto& [leave, pages, expected] : cases) {
+        bool looksForUpdates;
+    } cases[] = {{refresh, 3, "player player player ", true},
+                 {refresh, 0, "", true},
+                 {restartAfterLoss, 3, "player player player start ", false},
+                 {restartAfterLoss, 0, "start ", false}};
+    for (const auto& [leave, pages, expected, looksForUpdates] : cases) {
         SCOPED_TRACE(expected);
         seen.clear();
         director.replaceScene(engine::Scene::create());
@@ -73,9 +74,9 @@ TEST_F(RefreshTest, ARestartDeletesThePagesBeforeThePlayersData) {
         EXPECT_EQ(seen, expected);
         EXPECT_EQ(director.sceneCount(), 1);
         ASSERT_FALSE(scene().getChildren().empty());
-        const bool isOnStart = dynamic_cast<StartLayer*>(scene().getChildren().front().get());
-        EXPECT_TRUE(isOnStart || RZApplication::isUpdating());
-        if (isOnStart) {
+        EXPECT_EQ(RZApplication::isUpdating(), looksForUpdates);
+        if (!looksForUpdates) {
+            EXPECT_TRUE(dynamic_cast<StartLayer*>(scene().getChildren().front().get()));
             EXPECT_EQ(RZDirector::sharedDirector()->getBackgroundMusic(), "audio/scene_bgm.mp3");
         }
         EXPECT_FALSE(RZ::getGamePassportInfo());
