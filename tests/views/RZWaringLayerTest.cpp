@@ -2,7 +2,6 @@
 #include "Component/RZConfirmSprite.h"
 #include "Data/RZResourceManager.h"
 #include "Data/Tips.h"
-#include "Protocol/LoadGameContainerDataResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
@@ -107,16 +106,11 @@ TEST_F(Dialogs, AnInvitationsDialogShowsItsRewards) {
 
 TEST_F(Dialogs, DialogsAboutAnItemCloseWhenTheBagChanges) {
     RZ::UpdateContainerItemResponse change;
-    RZ::LoadGameContainerDataResponse bag;
     for (const auto kind : {kWarningUseKnightCard, kWarningBuyKnightCard}) {
         open({.kind = kind, .title = "title"});
         RZ::deliver(change);
         stage.run(60);
-        EXPECT_EQ(told(), "closed 1");
-        open({.kind = kind, .title = "title"});
-        RZ::deliver(bag);
-        stage.run(60);
-        EXPECT_EQ(told(), "closed 1") << "the dialog is still open after the loss of an answer, so he could pay twice";
+        EXPECT_EQ(told(), "closed 1") << "the dialog is still open after the purchase, so he could pay twice";
     }
 }
 

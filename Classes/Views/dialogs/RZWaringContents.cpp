@@ -6,7 +6,6 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadAllianceRankResponse.h"
-#include "Protocol/LoadGameContainerDataResponse.h"
 #include "Protocol/PayResultResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "UserData/Arena.h"
@@ -127,10 +126,8 @@ void RZWaringLayer::initUseKnightFormation() {
         panel.add(confirm, {0.5f, 0.2f});
         disableWhileAsked(confirm, isForSale ? kPurchase : kItemUse);
     }
-    // When the bag changes, the player has used or bought the knight's order, so the dialog closes. It also closes when
-    // the bag is loaded again after a lost answer, so that he doesn't pay twice.
+    // When the bag changes, the player has used or bought the knight's order, so the dialog closes.
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(Closing::Cancelled); });
-    hear([this](const RZ::LoadGameContainerDataResponse&) { doLeave(Closing::Cancelled); });
     // On a new day, the player may have free challenges again. Then he doesn't need a knight's order.
     hear([this](const RZ::LoadAllianceRankResponse&) {
         if (RZ::arena().challengeTimes > 0) doLeave(Closing::Cancelled);

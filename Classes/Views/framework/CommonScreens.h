@@ -18,7 +18,7 @@ struct CommonScreens {
     std::function<LoadingData*(engine::Ref<RZShopUserData>, std::function<void(const RZ::PurchaseItemRequest&)>)> offer;
     /// Asks the player whether to repeat a request that got no answer. If he agrees, `again` is called.
     std::function<LoadingData*(std::function<void()> again)> silence;
-    /// Asks the player whether to connect again, when no messages arrive any more.
+    /// Asks the player whether to connect again, when the answer to something that he may have paid for is missing.
     std::function<LoadingData*()> deadLine;
     /// The description of a card or an item.
     std::function<LoadingData*(engine::Ref<RZCardUserData>)> card;
