@@ -5,6 +5,7 @@
 #include "Protocol/CapturableCardsResponse.h"
 #include "Protocol/CaptureResultResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
+#include "Protocol/NoticeResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
@@ -446,16 +447,30 @@ TEST_F(FightPlay, TheServersScriptDecidesWhoFights) {
     EXPECT_FALSE(field()->getFightUnitByGuid(first->card.guid)->isVisible());
 }
 
-TEST_F(FightPlay, AScriptThatArrivesAfterTheTimeoutStartsNoFight) {
-    const practice::Battle battle = fightOnStage(22010101);
-    open(LoadingFightData::create(Battles::ready(battle)));
-    play(23);
-    EXPECT_TRUE(shows(kNoAnswerText));
-    const RZFightUnit* first = field()->getFightUnitByGuid(battle.fighters.front().card.guid);
-    const engine::Point place = first->getPosition();
-    RZ::deliver(*Battles::read(practice::wholeScript(battle)));
-    play(0.5f);
-    EXPECT_EQ(first->getPosition(), place) << "the fight has begun under the message";
+/// After a notice, which may be the server's refusal, the battle doesn't wait as long.
+TEST_F(FightPlay, AFightBeginsOnlyIfItsScriptArrivesInTime) {
+    const struct {
+        bool hasNotice;
+        float inTime, late;  ///< seconds after the request
+    } cases[] = {{false, 55, 63}, {true, 18, 23}};
+    for (const auto& [hasNotice, inTime, late] : cases) {
+        SCOPED_TRACE(hasNotice);
+        for (const bool isLate : {false, true}) {
+            SCOPED_TRACE(isLate);
+            const practice::Battle battle = fightOnStage(22010101);
+            open(LoadingFightData::create(Battles::ready(battle)));
+            play(1);
+            RZ::NoticeResponse notice;
+            if (hasNotice) RZ::deliver(notice);
+            play(isLate ? late : inTime);
+            EXPECT_EQ(shows(kNoAnswerText), isLate);
+            const RZFightUnit* first = field()->getFightUnitByGuid(battle.fighters.front().card.guid);
+            const engine::Point place = first->getPosition();
+            RZ::deliver(*Battles::read(practice::wholeScript(battle)));
+            play(0.5f);
+            EXPECT_EQ(first->getPosition() == place, isLate) << "a late fight must not begin under the message";
+        }
+    }
 }
 
 TEST_F(FightPlay, TheResultShowsWhetherTheFightWasWonOrLost) {

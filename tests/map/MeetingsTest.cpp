@@ -122,7 +122,7 @@ TEST_F(Meetings, ARivalAndAMonsterAreBothFought) {
 TEST_F(Meetings, ASecondFightStartsAfterAFightWithoutAnAnswer) {
     enterMap(22010102);
     playOn(60);
-    server().setFault("StartToFight", Fault::Slow, std::chrono::seconds(30));
+    server().setFault("StartToFight", Fault::Slow, std::chrono::seconds(70));
     server().act("player", [](practice::Session& to) {
         for (const int stage : {22010101, 22010102}) {
             practice::Battle battle = practice::meetMonsters(to.world, to.player(), stage);

@@ -97,6 +97,19 @@ TEST_F(Questions, EachQuestionEndsOnceWithAnAnswerOrATimeout) {
              hear<Bought>();
          },
          "b silent, a bought, "},
+        {"sooner after the first notice",
+         [&] {
+             Question slow = question("a", "", 60);
+             slow.patienceAfterNotice = 20;
+             ask(slow);
+             hear<RZ::NoticeResponse>();
+             wait(15);
+             hear<RZ::NoticeResponse>();
+             wait(4.8f);
+             EXPECT_EQ(story, "");
+             wait(0.4f);
+         },
+         "a silent, "},
         {"one at a time of a key",
          [&] {
              ask(question("a", "coins"));

@@ -14,6 +14,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <utility>
 
 namespace {
 
@@ -53,10 +54,7 @@ public:
         if (owner) asked->owner.emplace(owner);
         open_.push_back(asked);
         const float patience = asked->question.patience;
-        const auto next = patience > 0 ? &Questions::giveUp : &Questions::remind;
-        scheduler().schedule(
-            this, timerOf(*asked), [this, asked, next](float) { (this->*next)(asked); },
-            patience > 0 ? patience : kShortPatience, engine::Scheduler::kForever, 0, false);
+        patience > 0 ? wait(asked, patience, &Questions::giveUp) : wait(asked, kShortPatience, &Questions::remind);
     }
 
     void forget() {
@@ -75,6 +73,7 @@ private:
         for (const Pointer& asked : std::vector(open_)) {
             if (asked->isOpen && takes(*asked, *response)) return end(asked);
         }
+        if (dynamic_cast<const RZ::NoticeResponse*>(response)) hurry();
     }
 
     static bool takes(Asked& asked, RZ::RZServerResponse& response) {
@@ -110,6 +109,22 @@ private:
     }
 
     // --- Missing answers
+
+    /// Calls `next` every `seconds` until the question ends. Replaces the question's earlier timer.
+    void wait(const Pointer& asked, float seconds, void (Questions::*next)(const Pointer&)) {
+        scheduler().schedule(
+            this, timerOf(*asked), [this, asked, next](float) { (this->*next)(asked); }, seconds,
+            engine::Scheduler::kForever, 0, false);
+    }
+
+    /// To be called after a notice that no question has taken.
+    void hurry() {
+        for (const Pointer& asked : open_) {
+            // Only the first notice counts, so that later ones can't prolong the wait.
+            const float patience = std::exchange(asked->question.patienceAfterNotice, 0);
+            if (patience > 0) wait(asked, patience, &Questions::giveUp);
+        }
+    }
 
     void giveUp(const Pointer& asked) {
         engine::log("No answer to request %d.", asked->code);

@@ -48,6 +48,9 @@ struct Question {
     /// Seconds of game time after which the question ends without an answer. 0 for a question that waits for its
     /// answer, as all must that cost something. Only the player's state stores an answer that comes later.
     float patience = 0;
+    /// Seconds until the question ends once a notice has come, since that may be the refusal. 0 if a notice changes
+    /// nothing.
+    float patienceAfterNotice = 0;
     /// Called after the `patience`, in place of the text that tells the player of the missing answer.
     std::function<void()> onNoAnswer = {};
     /// Disables the button that leaves the page while the question is open. For answers that open something the player
