@@ -556,6 +556,10 @@ TEST_F(RivalsOnTheMap, AFightCanBeStartedFromAPageOverTheMap) {
         {"LoadAllianceRank", offerNext, LoadingRankListData::create,
          "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"btn_close.png\"\nwait 1\n"
          "tap \"btb_refrush.png\"\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\""},
+        // Rivals are waiting on the road, and the server repeats their offer.
+        {"LoadAllianceRank", offerNext, LoadingRankListData::create,
+         "server rivals player\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"btn_close.png\"\nwait 1\n"
+         "server rivals player\nwait 1\ntap \"btb_refrush.png\"\nuntil \"对战 1/1\"\nwait 1\ntap \"挑战\""},
         {"ChoosePVPTarget", notifyFirst, LoadingPatrolData::create, kChoose},
         {"ChoosePVPTarget", refuseOnce, LoadingPatrolData::create, kChooseTwice},
         {"ChoosePVPTarget", replaceOnce, LoadingPatrolData::create, kChooseTwice},

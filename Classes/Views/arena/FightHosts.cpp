@@ -33,7 +33,6 @@ Host* findHighest() {
 // When the player has last asked for a fight or a replay, and until when it may still come. Its question may end
 // sooner, so that he can ask again.
 engine::Clock::duration askedAt{}, awaitedUntil{};
-bool isChosen = false;  // the player has asked for the last fight or offer
 
 void awaitFight(std::chrono::seconds longest) {
     awaitedUntil = engine::Clock::timeAwake() + longest;
@@ -57,15 +56,11 @@ bool isFightComing() {
     return isAsked(kMeeting) && engine::Clock::timeAwake() < askedAt + std::chrono::seconds(5);
 }
 
-bool isFightChosen() {
-    return isChosen;
-}
-
-const FightHost* getFightHost(bool isNext) {
+TakenFight takeFight(bool isNext) {
     const Host* highest = findHighest();
-    if (!highest) return nullptr;
+    if (!highest) return {};
     const Host* host = &hosts.front();
-    isChosen = takeAwaited();
+    const bool isChosen = takeAwaited();
     if (isChosen) {
         host = highest;
     } else if (isNext) {
@@ -73,7 +68,7 @@ const FightHost* getFightHost(bool isNext) {
         if (last != hosts.end()) host = &*last;
     }
     lastPage = host->page;
-    return &host->fights;
+    return {&host->fights, isChosen};
 }
 
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
@@ -116,7 +111,7 @@ void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> o
         LoadingLayer::showLayer(popup, page);
         return popup;
     };
-    const auto open = [page, onOver = std::move(onOver)](LoadingData* battle) {
+    const auto open = [page, onOver = std::move(onOver)](LoadingData* battle, bool) {
         if (onOver) battle->closeFunc = whileAlive(page, [onOver](int) { onOver(); });
         LoadingLayer::pushScene(battle);
     };
@@ -126,8 +121,8 @@ void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> o
     hostFights(page, {offer, refuse, open});
 }
 
-bool isReplayUnwanted() {
+bool takeReplay() {
     const Host* highest = findHighest();
     const bool isOnMap = getNewsMap() && hosts.size() == 1;
-    return takeAwaited() && (!highest || isOnMap || !highest->page.get()->isRunning());
+    return !takeAwaited() || (highest && !isOnMap && highest->page.get()->isRunning());
 }

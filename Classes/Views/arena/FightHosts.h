@@ -35,7 +35,8 @@ struct FightHost {
     /// Lets the player choose a rival, and returns the opener of that popup.
     std::function<LoadingData*(const engine::Ref<RZPVPRivalUserData>& rivals)> offer;
     std::function<void(const RZ::ErrorOperationUnit& reason)> refuse;  ///< says why he can't fight that rival
-    std::function<void(LoadingData* battle)> open;
+    /// `isChosen`: the player has asked for this battle.
+    std::function<void(LoadingData* battle, bool isChosen)> open;
 };
 /// To be called by each page on which fights open. Each fight opens on one page. Those that the player has asked for
 /// open on the highest one, even if another page without fights covers it by then. The others wait on the lowest one,
@@ -45,10 +46,14 @@ void hostFights(RZBaseLayer* page, FightHost host);
 void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver = {});
 /// Whether the player has just asked for a fight, which should come in a moment.
 bool isFightComing();
-/// The host of a fight that the server sends now; null if no page opens fights. With `isNext`, a fight that the player
-/// hasn't asked for follows the last one, and so opens on the same page.
-const FightHost* getFightHost(bool isNext = false);
-/// Whether the player has asked for the fight for which `getFightHost` was called last.
-bool isFightChosen();
-/// To be called when a replay comes. Returns whether the player has left the page on which he has asked for it.
-bool isReplayUnwanted();
+struct TakenFight {
+    const FightHost* host = nullptr;  ///< where the fight opens; null if no page opens fights
+    bool isChosen = false;            ///< the player has asked for the fight
+};
+/// To be called once for each fight that the server sends, also for an offer or a refusal, but not for a repeated
+/// message: the player's request counts as answered then. With `isNext`, a fight that he hasn't asked for follows the
+/// last one, and so opens on the same page.
+TakenFight takeFight(bool isNext = false);
+/// The same for a replay. Returns whether it may open: false if the player has left the page on which he has asked for
+/// it.
+bool takeReplay();

@@ -116,9 +116,9 @@ void RZGameBattleMap::listenToTeam() {
 }
 
 void RZGameBattleMap::listenToRivals() {
-    const auto open = [this](LoadingData* battle) {
+    const auto open = [this](LoadingData* battle, bool isChosen) {
         isPVPWordsShowing_ = false;
-        screens_.add(battle, isFightChosen() ? MapScreens::Kind::ChosenFight : MapScreens::Kind::Fight);
+        screens_.add(battle, isChosen ? MapScreens::Kind::ChosenFight : MapScreens::Kind::Fight);
     };
     hostFights(this, {[this](const auto& rivals) { return openRivals(rivals); },
                       [this](const auto& reason) { processErrorMessage(reason); }, open});

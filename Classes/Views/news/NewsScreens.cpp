@@ -134,12 +134,12 @@ void show(const RZ::MissionEnded&) {
 void show(const RZ::RivalsOffered& news) {
     std::string offer = "rivals " + std::to_string(news.rivals->PVPType);
     for (const auto& rival : news.rivals->rivalDatas) offer += " " + rival->guid;
-    const FightHost* host = getFightHost(news.rivals->isNext);
-    if (host && !isShown(offer)) screens[offer] = host->offer(news.rivals);
+    if (isShown(offer)) return;
+    if (const FightHost* host = takeFight(news.rivals->isNext).host) screens[offer] = host->offer(news.rivals);
 }
 
 void show(const RZ::RivalRefused& news) {
-    if (const FightHost* host = getFightHost()) host->refuse(news.reason);
+    if (const FightHost* host = takeFight().host) host->refuse(news.reason);
 }
 
 void show(const RZ::BattleAnnounced& news) {
@@ -147,15 +147,16 @@ void show(const RZ::BattleAnnounced& news) {
     for (const RZ::FightUnit& unit : news.battle.unitDatas) {
         battle += " " + unit.guid + " " + std::to_string(unit.resourceID) + " " + std::to_string(unit.hpMax);
     }
-    const FightHost* host = getFightHost();
-    if (!host || isShown(battle)) return;
+    if (isShown(battle)) return;
+    const auto [host, isChosen] = takeFight();
+    if (!host) return;
     LoadingData* opener = LoadingFightData::create(news.battle);
     screens[battle] = opener;
-    host->open(opener);
+    host->open(opener, isChosen);
 }
 
 void show(const RZ::ReplayToWatch& news) {
-    if (isReplayUnwanted()) return;
+    if (!takeReplay()) return;
     if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(kNoAnswerText);
     const std::string replay = "replay";
     if (isShown(replay)) return;
