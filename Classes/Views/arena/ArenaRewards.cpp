@@ -28,6 +28,7 @@
 #include "Views/framework/LoadingLayer.h"
 
 #include <algorithm>
+#include <array>
 
 using engine::Node;
 using engine::Point;
@@ -63,15 +64,16 @@ Standing standing() {
 }
 
 /// Asks for the list of rewards, and keeps the buttons disabled until it differs from `before`. A list may overtake the
-/// purchase, so it is requested again after 5, 15 and 35 seconds. Then the server has refused without a word, and any
-/// list ends the wait.
-void awaitChange(const Standing& before, float patience) {
-    const bool isLast = patience > 4 * kShortPatience;
+/// purchase, so it is requested again after 5, 15 and 35 seconds. By the last attempt, the server has refused without a
+/// word, so any list ends the wait.
+void awaitChange(const Standing& before, std::size_t attempt = 0) {
+    constexpr std::array<float, 4> kPatience{5, 10, 20, 0};  // of each attempt; the last one waits for its answer
+    const bool isLast = attempt == kPatience.size() - 1;
     const auto endsWait = [=](const RZ::RankAwardOnceResponse&) { return isLast || standing() != before; };
     askServer(RZ::LoadRankAwardOnceRequest{}, {.key = kPoints,
                                                .answers = {endsWait, kRefusedByNotice},
-                                               .patience = isLast ? 0 : patience,
-                                               .onNoAnswer = [=] { awaitChange(before, 2 * patience); }});
+                                               .patience = kPatience[attempt],
+                                               .onNoAnswer = [=] { awaitChange(before, attempt + 1); }});
 }
 
 int statusOf(int award) {
@@ -272,5 +274,5 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     if (isAsked(kPoints)) return;
     RZ::sendMsg(request);
-    awaitChange(standing(), kShortPatience);
+    awaitChange(standing());
 }
