@@ -7,6 +7,8 @@
 #include "UserData/Patrols.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/WorldBoss.h"
+#include "Views/dialogs/Outcomes.h"
+#include "Views/framework/Questions.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/arena/ArenaTest.h"
 
@@ -14,7 +16,7 @@ namespace {
 
 using practice::Fault, practice::Player;
 
-constexpr auto kNoAnswer = "没有回音";
+constexpr auto kNoAnswer = "没有回音", kOrderIsOffered = "今天的挑战次数用完了";
 
 /// Something that the player does once, and that must cost or bring him something only once.
 struct Deed {
@@ -198,6 +200,15 @@ protected:
         });
         server().push("player", message::WorldBossFailView, practice::Fields().int32(0).int32(kRest).int32(0));
     }
+    /// Opens the dialog that offers a player without challenges to use one of his three knight's orders.
+    void openKnightsOrder() {
+        onServer([](Player& player) {
+            player.season.challenges = 0;
+            player.stack(Item::KnightOrder).count = RZ::bag().getItemUserDataById(Item::KnightOrder)->count = 3;
+        });
+        open(LoadingRankListData::create());
+        play("tap \"挑战\" 2\nuntil \"" + std::string(kOrderIsOffered) + "\"\nwait 0.7");
+    }
 };
 
 /// Tests revivals: after a defeat by the world boss, the player can pay to fight on at once.
@@ -363,21 +374,74 @@ TEST_F(BossRevivals, StayValidIfThePlayerClosesTheOfferedFight) {
 TEST_F(LostArenaAnswers, ALostAnswerUsesNoSecondKnightsOrder) {
     for (const int delay : {0, 8}) {
         SCOPED_TRACE(delay);
-        onServer([](Player& player) {
-            player.season.challenges = 0;
-            player.stack(Item::KnightOrder).count = RZ::bag().getItemUserDataById(Item::KnightOrder)->count = 3;
-        });
-        open(LoadingRankListData::create());
-        play("tap \"挑战\" 2\nuntil \"今天的挑战次数用完了\"\nwait 0.7");
+        openKnightsOrder();
         server().setFault("UseItem", Fault::Slow, std::chrono::seconds(delay));
         server().setFault("LoadAllianceRank", Fault::Slow, std::chrono::seconds(delay + 4));
         tap("确定");
-        ASSERT_TRUE(comes([] { return !shows("今天的挑战次数用完了"); }));
+        ASSERT_TRUE(comes([] { return !shows(kOrderIsOffered); }));
         play("wait 1\ntap \"挑战\" 2\nwait 1");
-        ASSERT_FALSE(shows("今天的挑战次数用完了")) << "he is asked to use a second knight's order";
+        ASSERT_FALSE(shows(kOrderIsOffered)) << "he is asked to use a second knight's order";
         server().clearFaults();
         play("until \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\"");
     }
+}
+
+/// Without a ranking, the game doesn't know whether a new day has brought new challenges.
+TEST_F(LostArenaAnswers, AKnightsOrderIsOfferedOnlyOnceTheRankingHasCome) {
+    const auto setChallenges = [](int left) { onServer([=](Player& player) { player.season.challenges = left; }); };
+    for (const auto& [challenges, offered] : {std::pair(10, "迎战"), {0, kOrderIsOffered}}) {
+        SCOPED_TRACE(challenges);
+        setChallenges(0);
+        open(LoadingRankListData::create());
+        setChallenges(challenges);
+        server().setFault("LoadAllianceRank", Fault::Refuse);
+        play("tap \"挑战\" 2\nuntil \"没有回音\"\nwait 3");
+        EXPECT_FALSE(shows(kOrderIsOffered));
+        server().setFault("LoadAllianceRank", Fault::Slow, std::chrono::seconds(25));
+        play("tap \"挑战\" 2\nwait 20");
+        EXPECT_FALSE(shows(kOrderIsOffered));
+        EXPECT_TRUE(comes(offered)) << "he waits for nothing";
+        server().clearFaults();
+    }
+}
+
+/// The server sends the ranking by itself when a new day begins.
+TEST_F(LostArenaAnswers, ANewDayStartsNoForgottenChallenge) {
+    onServer([](Player& player) { player.season.challenges = 0; });
+    open(LoadingRankListData::create());
+    server().setFault("LoadAllianceRank", Fault::Silent);
+    play("tap \"挑战\" 2\nwait 70");
+    onServer([](Player& player) { player.season.challenges = 10; });
+    server().push("player", message::LoadAllianceRank, practice::Fields().int32(10).int32(0).byte(0));
+    play("until \"剩余挑战 10\"\nwait 2");
+    EXPECT_FALSE(shows("迎战"));
+}
+
+/// The player has used a knight's order, and the ranking that tells of the new challenges is lost. One that he had
+/// requested before still comes.
+TEST_F(LostArenaAnswers, AnOlderRankingOffersNoSecondKnightsOrder) {
+    openKnightsOrder();
+    server().setFault("LoadAllianceRank", Fault::Silent);
+    play("tap \"确定\"\nwait 10");
+    EXPECT_FALSE(isAsked(kItemUse)) << "he can't use anything else";
+    for (int times = 0; times < 2; ++times) {
+        server().push("player", message::LoadAllianceRank, practice::Fields().int32(0).int32(0).byte(0));
+        play("wait 1\ntap \"挑战\" 2\nwait 1");
+    }
+    EXPECT_FALSE(shows(kOrderIsOffered));
+    server().clearFaults();
+    play("wait 50\ntap \"挑战\" 2\nuntil \"迎战\"");
+}
+
+/// The message about the changed bag, which usually closes the dialog, doesn't come.
+TEST_F(LostArenaAnswers, ADialogThatStaysOpenUsesNoSecondKnightsOrder) {
+    openKnightsOrder();
+    server().choose("UseItem", practice::without({message::UpdateContainerItem}));
+    server().setFault("LoadAllianceRank", Fault::Slow, std::chrono::seconds(25));
+    const int used = RZ::countSent(RZ::UseItemRequest::code);
+    play("tap \"确定\"\nwait 10\ntap \"确定\"\nwait 1");
+    EXPECT_EQ(RZ::countSent(RZ::UseItemRequest::code), used + 1);
+    EXPECT_TRUE(comes([] { return !shows(kOrderIsOffered); }, 20));
 }
 
 TEST_F(LostArenaAnswers, ALateReplayDoesntOpenAtTheHub) {

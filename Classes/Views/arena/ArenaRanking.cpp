@@ -49,10 +49,10 @@ bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
     return part.times < kListEnded;
 }
 
-/// Whether the player has no challenges left, but has just used a knight's order, which gives new ones, and the answer
-/// is still to come. The buttons for challenges are disabled then, since they would offer him another knight's order.
+/// Whether the player has no challenges left, but has just used a knight's order, which gives new ones, and they are
+/// still to come. The buttons for challenges are disabled then, since they would offer him another knight's order.
 bool awaitsChallenges() {
-    return RZ::arena().challengeTimes <= 0 && isAsked(kItemUse);
+    return RZ::arena().challengeTimes <= 0 && (isAsked(kItemUse) || isAsked(kNewChallenges));
 }
 
 }  // namespace
@@ -178,13 +178,13 @@ void ArenaRanking::challenge(const std::string& roleId) {
     // A new day may have begun, which gives new challenges. Then he doesn't need a knight's order.
     const auto goOn = [this, roleId](const RZ::LoadAllianceRankResponse& part) {
         if (!RZ::isFirstPart(part)) return false;
+        // The answer may be late, and the player may have turned to something else.
+        if (!page_.isRunning() || !page_.isOpen(*this)) return true;
         RZ::arena().challengeTimes > 0 ? challenge(roleId) : offerOrder();
         return true;
     };
-    page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking,
-                                              .answers = {goOn, [this](const RZ::NoticeResponse&) { offerOrder(); }},
-                                              .patience = kShortPatience,
-                                              .onNoAnswer = [this] { offerOrder(); }});
+    page_.ask(RZ::LoadAllianceRankRequest{},
+              {.key = kRanking, .answers = {goOn, kRefusedByNotice}, .patience = kLongestPatience});
 }
 
 void ArenaRanking::offerOrder() {

@@ -250,15 +250,14 @@ void RZFightLayer::beginToFight() {
 void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* topic, RZ::MessageHandler answer) {
     // If the game gives up, the player has lost his capture or his challenge. So it waits long, but not as long once a
     // notice has come, which may be the refusal.
-    constexpr float kPatience = 60, kPatienceAfterNotice = 20;
     constexpr int kWheelOrder = 60;
     // The request of the previous battle may still be open, and a second question with the same key wouldn't be sent.
     // So each battle has its own keys.
     const std::string key = topic + std::to_string(number_);
     ask(request, {.key = key,
                   .answers = {std::move(answer)},
-                  .patience = kPatience,
-                  .patienceAfterNotice = kPatienceAfterNotice,
+                  .patience = kLongestPatience,
+                  .patienceAfterNotice = kLongPatience,
                   .onNoAnswer = [this] { giveUp(); }});
     // The wheel appears only after a second, since most answers come sooner.
     engine::Sprite* wheel = createWaitingWheel();

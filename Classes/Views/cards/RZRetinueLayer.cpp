@@ -100,7 +100,7 @@ LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
                    serverRequest<RZ::ServantViewResponse>(RZ::ServantViewRequest{.cardGuid = card->guid}, isOfCard)},
          .view = makeScreen<RZRetinueLayerLayer>(card),
          .onGivenUp = [] { RZConfirmSprite::show(kNoAnswerText); },
-         .patience = longPatience()});
+         .patience = patienceWithoutRetry()});
 }
 
 void RZRetinueLayerLayer::build() {

@@ -8,6 +8,7 @@
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UseItemResponse.h"
+#include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Scales.h"
 #include "Views/dialogs/RZTipHelper.h"
@@ -36,12 +37,15 @@ void tell(const RZ::UseItemResponse& use, Telling telling) {
     if (item && telling == Telling::Everything) rise(item->getCfgdata()->getUsedTips());
 }
 
-/// Uses a knight's order, which gives new challenges. They arrive only with the ranking, so the ranking is requested as
-/// well, with the same key: until it has arrived, the game offers no other knight's order.
+/// Uses a knight's order, and then asks for the ranking, which brings the new challenges.
 void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
-    const auto askForRanking = [telling](const RZ::UseItemResponse& use) {
+    // A ranking that was requested earlier may come first, and doesn't contain the new challenges.
+    const auto hasChallenges = [](const RZ::LoadAllianceRankResponse&) { return RZ::arena().challengeTimes > 0; };
+    const auto askForRanking = [=](const RZ::UseItemResponse& use) {
         tell(use, telling);
-        if (use.isSuccess) loadAnew<RZ::LoadAllianceRankResponse>(kItemUse, RZ::LoadAllianceRankRequest{});
+        if (!use.isSuccess) return;
+        askServer(RZ::LoadAllianceRankRequest{},
+                  {.key = kNewChallenges, .answers = {hasChallenges, kRefusedByNotice}, .patience = kLongestPatience});
     };
     askServer(request, {.key = kItemUse, .answers = {askForRanking}, .lookAgain = {RZ::LoadAllianceRankRequest{}}});
 }

@@ -12,6 +12,9 @@ void offerRecharge(const RZ::ErrorOperationUnit& reason);
 
 /// `Question::key` of a purchase, and of the use of an item: only one of each can be open at a time.
 constexpr auto kPurchase = "purchase", kItemUse = "item";
+/// `Question::key` of the ranking that brings the challenges of a knight's order. While that question is open, the game
+/// offers no other knight's order.
+constexpr auto kNewChallenges = "new challenges";
 
 /// Buys an offer. If that fails, shows the reason and offers a recharge.
 void buyOffer(const RZ::PurchaseItemRequest& request);

@@ -124,7 +124,7 @@ void RZWaringLayer::initUseKnightFormation() {
             }
         });
         panel.add(confirm, {0.5f, 0.2f});
-        disableWhileAsked(confirm, isForSale ? kPurchase : kItemUse);
+        disableWhileAsked(confirm, isForSale ? kPurchase : kItemUse, [] { return !isAsked(kNewChallenges); });
     }
     // When the bag changes, the player has used or bought the knight's order, so the dialog closes.
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(Closing::Cancelled); });

@@ -106,6 +106,6 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
                     showAreas(reason);
                 });
             },
-        .patience = longPatience(),
+        .patience = patienceWithoutRetry(),
     });
 }
