@@ -31,9 +31,9 @@ Fields readRecord(std::istringstream& words, bool isInner) {
             fields.text(value);
             continue;
         }
-        std::size_t end = 0;
-        const long long number = value.empty() ? 0 : std::stoll(value, &end);
-        if (value.empty() || end != value.size()) throw Malformed(value + " is no number");
+        std::istringstream digits(value);
+        long long number = 0;
+        if (!(digits >> number) || !digits.eof()) throw Malformed(word + " needs a number");
         if (type == "flag") {
             fields.flag(number != 0);
         } else if (type == "byte") {
