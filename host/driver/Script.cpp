@@ -176,19 +176,21 @@ void pressKey(Stage& stage, const std::string& key) {
 }
 
 void tellServer(Stage& stage, const std::string& order) {
-    const auto isDone = std::make_shared<std::optional<bool>>();
+    const auto mistake = std::make_shared<std::optional<std::string>>();  // empty when there was none
     engine::HttpClient::shared().send(
         {.method = engine::HttpRequest::Method::Post,
          .url = engine::readPropertyList("socket/socketConfig.plist")["webServer"].asText() + "order",
          .body = order,
-         .onResponse = [isDone](const engine::HttpResponse& response) { *isDone = response.succeeded(); }});
-    while (!isDone->has_value()) {
+         .onResponse = [mistake](const engine::HttpResponse& response) {
+             *mistake = response.body.empty() ? response.error : response.body;
+         }});
+    while (!mistake->has_value()) {
         passFrame(stage);
         // The game's clock may run much faster than real time. Without this pause, the request could time out before a
         // server in another process can answer.
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    if (!**isDone) throw Failure("the practice server doesn't do that");
+    if (!mistake->value().empty()) throw Failure(mistake->value());
 }
 
 void decidePayments(const std::string& outcome) {

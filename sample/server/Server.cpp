@@ -59,6 +59,10 @@ std::vector<std::string> Server::complaints() {
     return world_.complaints;
 }
 
+bool Server::hasStep(const std::string& name) const {
+    return name == "connect" || Session::isRequest(name) || web_->hasPage(name);
+}
+
 void Server::setFault(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay) {
     faults_.set(step, fault, delay);
     game_->listen(faults_.at("connect") != Fault::Refuse);

@@ -52,15 +52,19 @@ public:
     void with(const std::string& account, const std::function<void(Player&)>& look);
     /// Lets `change` change the data that all players share.
     void change(const std::function<void(World&)>& change);
-    /// Carries out a command that is typed or posted to the web page "order"; false when it can't. The program's --help
-    /// lists the commands.
-    bool runCommand(const std::string& line);
+    /// Carries out a command that is typed or posted to the web page "order". Throws an exception that says what is
+    /// wrong with it.
+    void runCommand(const std::string& line);
+    /// The commands, as the program's --help lists them.
+    static std::string commandHelp();
     /// For a game in the same process: whether it has received all answers, and nothing more is due until its clock
     /// moves on.
     bool hasAnswered(const engine::Traffic& game);
     /// What was wrong with the game's requests, a text for each mistake.
     std::vector<std::string> complaints();
 
+    /// Whether a fault can be set at a step of this name.
+    bool hasStep(const std::string& name) const;
     /// From now on, the server misbehaves in this way at this step; see Faults.
     void setFault(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay = {});
     /// From now on, `choice` changes the server's answers to this request, or to nearly all requests with

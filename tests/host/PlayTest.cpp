@@ -146,7 +146,9 @@ TEST_F(ScriptTest, CommandsForTheServerAreSentUnchanged) {
     std::string heard;
     server.Post("/order", [&heard](const auto& in, auto& out) {
         heard = in.body;
-        if (heard.find("nonsense") != heard.npos) out.status = 400;
+        if (heard != "nonsense") return;
+        out.status = 400;
+        out.set_content("unknown command", "text/plain");
     });
     const RunningServer running(server);
     const TemporaryFiles files;
@@ -154,7 +156,12 @@ TEST_F(ScriptTest, CommandsForTheServerAreSentUnchanged) {
                 "<plist><dict><key>webServer</key><string>" + running.address("/") + "</string></dict></plist>");
     host::play(stage, "server push player \"level\" 12");
     EXPECT_EQ(heard, "push player \"level\" 12");
-    EXPECT_THROW(host::play(stage, "server nonsense"), std::runtime_error);
+    try {
+        host::play(stage, "server nonsense");
+        ADD_FAILURE();
+    } catch (const std::runtime_error& failure) {
+        EXPECT_STREQ(failure.what(), "Line 1, server nonsense: unknown command");
+    }
 }
 
 TEST_F(ScriptTest, AnErrorNamesTheScriptsLineThatFailed) {

@@ -215,7 +215,7 @@ TEST_F(MapTest, AutomaticWalkingWaitsForStaminaAndForAnOpenChallenge) {
     ASSERT_TRUE(comes("行动力用完了"));
     popup()->doLeave(1);
     const auto fight = [this] {
-        ASSERT_TRUE(server().runCommand("fight player 22010101"));
+        server().runCommand("fight player 22010101");
         ASSERT_TRUE(comes([] { return !map()->isRunning(); }));
         playOn(60);
     };

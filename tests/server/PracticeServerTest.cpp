@@ -201,24 +201,49 @@ TEST_F(PracticeServer, EachStepOfTheLoginCanBeMadeToFail) {
     EXPECT_TRUE(server.complaints().empty());
 }
 
-TEST_F(PracticeServer, ACommandThatMakesNoSenseIsRefused) {
+TEST_F(PracticeServer, ACommandThatMakesNoSenseIsRefusedWithTheReason) {
     ASSERT_TRUE(enter("player"));
     next<RZ::LoginServerResponse>();
-    for (const char* order : {"clock 0", "clock 0900", "clock 2359", "stay player 600", "close 灯下", "open 灯下",
-                              "update " SAMPLE_WORLD "/update"}) {
-        EXPECT_TRUE(server.runCommand(order)) << order;
+    const struct {
+        const char* order;
+        const char* reason;
+    } refused[] = {
+        {"dance", "unknown command; practice_server --help lists all"},
+        {"fault login slow", "there is no step login"},
+        {"fault Nonsense none", "there is no step Nonsense"},
+        {"fault all slow", "there is no step all"},
+        {"fault connect slow", "connect can only be refused"},
+        {"choose Nonsense reversed", "there is no request Nonsense"},
+        {"choose login.do reversed", "there is no request login.do"},
+        {"choose Nonsense usual", "there is no request Nonsense"},
+        {"choose all varied", "a number is missing"},
+        {"clock", "something is missing"},
+        {"clock noon", "noon is no time of day\n  clock TIME "},
+        {"clock 12:30", "12:30 is no time of day"},
+        {"clock 1260", "1260 is no time of day"},
+        {"clock 2400", "2400 is no time of day"},
+        {"clock -100", "-100 is no time of day"},
+        {"stay player", "something is missing"},
+        {"stay player long", "long is no number above 0"},
+        {"stay guest 600", "guest isn't in the game"},
+        {"send player 10002 byte:x", "byte:x needs a number"},
+        {"close 城门", "there is no game server 城门"},
+        {"update /nowhere", "there is no folder /nowhere"},
+    };
+    for (const auto& [order, reason] : refused) {
+        try {
+            server.runCommand(order);
+            ADD_FAILURE() << order;
+        } catch (const std::exception& mistake) {
+            EXPECT_TRUE(std::string(mistake.what()).starts_with(reason)) << order << ": " << mistake.what();
+        }
     }
-    for (const char* step : {"login.do", "updatepassport.do", "files.json", "LoginServer", "connect"}) {
-        EXPECT_TRUE(server.runCommand(std::string("fault ") + step + " refuse")) << step;
-    }
-    EXPECT_TRUE(server.runCommand("choose all reversed"));
-    EXPECT_TRUE(server.runCommand("choose all varied 3"));
-    EXPECT_TRUE(server.runCommand("choose LoginServer reversed"));
-    for (const char* order : {"fault login slow", "fault Nonsense none", "fault all slow", "choose Nonsense reversed",
-                              "choose login.do reversed", "choose Nonsense usual", "choose all varied", "clock",
-                              "clock noon", "clock 12:30", "clock 1260", "clock 2400", "clock -100", "stay player",
-                              "stay player long", "close 城门", "update /nowhere"}) {
-        EXPECT_FALSE(server.runCommand(order)) << order;
+    for (const char* order :
+         {"clock 0", "clock 0900", "clock 2359", "stay player 600", "stay player 600s", "close 灯下", "open 灯下",
+          "update " SAMPLE_WORLD "/update", "fault login.do refuse", "fault updatepassport.do refuse",
+          "fault files.json refuse", "fault LoginServer refuse", "fault connect refuse", "choose all reversed",
+          "choose all varied 3", "choose LoginServer reversed"}) {
+        EXPECT_NO_THROW(server.runCommand(order)) << order;
     }
 }
 

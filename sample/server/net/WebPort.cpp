@@ -48,7 +48,12 @@ WebPort::WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setu
     serveUpdates(setup.bytesPerSecond);
     server_.Post("/order",
                  [runCommand = setup.runCommand](const httplib::Request& request, httplib::Response& response) {
-                     if (!runCommand(request.body)) response.status = 400;
+                     try {
+                         runCommand(request.body);
+                     } catch (const std::exception& mistake) {
+                         response.status = 400;
+                         response.set_content(mistake.what(), "text/plain");
+                     }
                  });
 
     port_ = setup.port;

@@ -25,7 +25,7 @@ public:
         int gamePort = 0;  ///< the game server's port, which the answer to a login contains
         std::string updates;
         std::size_t bytesPerSecond = 0;  ///< limit for each download; 0 for none
-        std::function<bool(const std::string& line)> runCommand;
+        std::function<void(const std::string& line)> runCommand;
     };
 
     /// Throws when the port is taken.
