@@ -43,15 +43,17 @@ Json::Value readUndelivered() {
 }
 
 Receipt readReceipt(const Json::Value& receipts, const std::string& order) {
-    const std::string settled = jsonText(receipts[order], kSettled);
-    return settled.empty() ? Receipt{jsonText(receipts, order.c_str())} : Receipt{settled, true};
+    const Json::Value& entry = receipts[order];
+    return entry.isObject() ? Receipt{jsonText(entry, kSettled), true} : Receipt{jsonText(receipts, order.c_str())};
 }
 
 void keepUndelivered(const std::string& order, const Receipt& receipt) {
     const std::lock_guard guard(storage);
     Json::Value receipts = readUndelivered();
     const Receipt kept = readReceipt(receipts, order);
-    if (kept.text == receipt.text && (kept.isSettled || !receipt.isSettled)) return;
+    // A receipt may be empty, as is that of an unknown order.
+    const bool isKept = receipts.isMember(order) && kept.text == receipt.text;
+    if (isKept && (kept.isSettled || !receipt.isSettled)) return;
     Json::Value& entry = receipts[order] = Json::Value();
     (receipt.isSettled ? entry[kSettled] : entry) = receipt.text;
     storeSecret(kUndelivered, writeJson(receipts));

@@ -6,6 +6,7 @@
 #include "Views/shop/Openers.h"
 #include "engine/files/Files.h"
 #include "engine/host/HostBridge.h"
+#include "sample/server/answers/Records.h"
 #include "tests/support/PlayerTest.h"
 #include "tests/support/SmallStorage.h"
 
@@ -35,6 +36,18 @@ protected:
         int count = 0;
         for (auto at = kept.find(kReceipt); at != kept.npos; at = kept.find(kReceipt, at + 1)) ++count;
         return count;
+    }
+
+    /// The platform reports that a payment is paid.
+    static void reportPayment(const std::string& order, const std::string& receipt) {
+        const engine::Dictionary paid{{"orderID", order}, {"buyidentifier", receipt}};
+        engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
+    }
+    /// The game server reports that a payment has failed. It doesn't say which one.
+    static void refusePayment() {
+        constexpr int kNotPaid = 110008;
+        server().push(practice::World::readyAccount, message::PayResult,
+                      practice::Fields().flag(false).block(kNotPaid, practice::reason));
     }
 
     static bool isReceiptStored() { return std::filesystem::exists(secretPath("payments")); }
@@ -274,8 +287,7 @@ TEST_F(Payments, OnlyAReceiptThatBothServersRefuseTwiceIsDropped) {
 
     // The player has lost the connection, so the account service alone refuses the receipt.
     RZ::stopConnectToServer();
-    const engine::Dictionary paid{{"orderID", "1:" + RZ::player().guid + ":alone"}, {"buyidentifier", "worthless"}};
-    engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
+    reportPayment("1:" + RZ::player().guid + ":alone", "worthless");
     play("wait 10");
     EXPECT_TRUE(log.mention("appstore.do completed, response code: 400"));
     EXPECT_TRUE(isReceiptStored());
@@ -348,9 +360,7 @@ TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
     // The platform may report a payment that began before the phone was full. Its receipt is stored as soon as there is
     // room.
     server().setFault("appstore.do", Fault::Refuse);
-    engine::HostBridge::shared().postReply(
-        "platforminfo", "buyItemCall",
-        engine::Dictionary{{"orderID", "1:" + RZ::player().guid + ":late"}, {"buyidentifier", kReceipt}});
+    reportPayment("1:" + RZ::player().guid + ":late", kReceipt);
     play("wait 5");
     EXPECT_EQ(countReceipts(), 0);
     full.reset();
@@ -361,14 +371,11 @@ TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
 
 TEST_F(Payments, AValidReceiptReplacesAnInvalidOneForTheSameOrder) {
     const int before = countPaidYuan();
-    const auto pay = [](const char* receipt) {
-        const engine::Dictionary paid{{"orderID", "1:" + RZ::player().guid + ":now"}, {"buyidentifier", receipt}};
-        engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
-    };
+    const std::string order = "1:" + RZ::player().guid + ":now";
     server().setFault("appstore.do", Fault::Slow);
-    pay("worthless");
+    reportPayment(order, "worthless");
     play("wait 1");
-    pay("desktop-receipt");
+    reportPayment(order, kReceipt);
     EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 6; }, 20));
     EXPECT_TRUE(comes([] { return !isReceiptStored(); }, 20));
 }
@@ -388,6 +395,31 @@ TEST_F(Payments, CostWhatTheOfferSays) {
     host::answerGame();
 }
 
+/// Some platforms send only an order id.
+TEST_F(Payments, AnEmptyReceiptIsStoredAndArrivesAtTheNextStart) {
+    const int before = countPaidYuan();
+    const std::string order = "1:" + RZ::player().guid;
+    // The phone ends the game before its next frame, so only the file still knows the payment.
+    engine::HostBridge::shared().removeReply("platforminfo", "buyItemCall");
+    reportPayment(order + ":bare", "");
+    play("wait 1");
+    RZ::acceptPayments();
+    RZ::resumePayments();
+    EXPECT_TRUE(comes("充值成功"));
+    EXPECT_EQ(countPaidYuan(), before + 6);
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+
+    // The player already knows that this one was refused.
+    storeSecret("payments", "{\"" + order + R"(:refused": {"settled": ""}})");
+    server().setFault("appstore.do", Fault::Refuse);
+    RZ::resumePayments();
+    play("wait 0.5");
+    refusePayment();
+    EXPECT_FALSE(comes([] { return shows(kFailed); }, 5));
+    server().clearFaults();
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }, 20));
+}
+
 TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
     const int before = countPaidYuan();
     const std::string order = "1:" + RZ::player().guid;
@@ -397,8 +429,7 @@ TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
     // The platform reports another payment during the update. Its receipt is stored at once, since the phone may end
     // the game in the background, before its next frame.
     RZ::acceptPayments();
-    const engine::Dictionary early{{"orderID", order + ":early"}, {"buyidentifier", kReceipt}};
-    std::thread([&] { engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", early); }).join();
+    std::thread([&] { reportPayment(order + ":early", kReceipt); }).join();
     EXPECT_EQ(countReceipts(), 2);
     RZ::resumePayments();
     EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 12; }));
