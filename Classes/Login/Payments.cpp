@@ -15,6 +15,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <utility>
 
 namespace RZ {
@@ -68,10 +69,20 @@ void forgetReceipt(const std::string& order, const Receipt& receipt) {
     storeSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
 }
 
+/// An order id and a receipt: some platforms send no order ids.
+using Payment = std::pair<std::string, std::string>;
+/// The payments that were sent in this run of the game, and those among them that may have been credited: the game
+/// server doesn't say which one it has credited.
+std::set<Payment> sentPayments, creditedPayments;
+
 /// Sends one receipt to the account service, again and again until the service has confirmed it, or until both servers
 /// have refused it twice. One refusal isn't enough, since the receipt is worth money: a proxy may have answered in the
 /// account service's place, the game server doesn't say which payment has failed, and both may not know the order yet.
 /// Receipts aren't logged.
+///
+/// Platforms report a payment again and again until it is finished for them. One that was credited is sent all the
+/// same, since the account service may have taken it too early. But the player isn't told of its refusal, which ends
+/// it.
 class Delivery : public engine::Object {
 public:
     explicit Delivery(std::string order) : order_(std::move(order)) {}
@@ -85,12 +96,14 @@ public:
     /// receipt.
     static Delivery& add(const std::string& order, const Receipt& receipt) {
         engine::Ref<Delivery>& delivery = all()[order];
-        if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
-        if (delivery->receipt_.text != receipt.text) {
+        const bool isNew = !delivery;
+        if (isNew) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
+        if (isNew || delivery->receipt_.text != receipt.text) {
             delivery->receipt_ = receipt;
             delivery->wasRefused_ = false;
+            delivery->isReportedAgain_ = sentPayments.contains(delivery->payment());
         }
-        delivery->receipt_.isSettled |= receipt.isSettled;
+        delivery->receipt_.isSettled |= receipt.isSettled || delivery->isOldNews();
         return *delivery;
     }
 
@@ -103,11 +116,12 @@ public:
     /// The game server's result is about the receipt that was sent last. But a refusal is rather about a settled
     /// receipt that was sent again. Returns false if the receipt was settled before.
     static bool noteResult(bool isSuccess) {
+        if (isSuccess) creditedPayments = sentPayments;
         engine::Ref<Delivery> delivery = lastSent().get();
         for (const auto& [order, other] : all()) {
             if (!isSuccess && other->receipt_.isSettled && !other->isRefusedByGame_) delivery = other;
         }
-        if (!delivery) return true;
+        if (!delivery) return !creditedPayments.contains(sentAgain());
         const bool isNews = !std::exchange(delivery->receipt_.isSettled, true);
         keepUndelivered(delivery->order_, delivery->receipt_);
         if (!isSuccess) {
@@ -131,6 +145,7 @@ private:
         attempt_ = attempt;
         isRefusedByService_ = isRefusedByGame_ = false;
         lastSent() = this;
+        sentAgain() = sentPayments.insert(payment()).second ? Payment() : payment();
         RZGameLoginManager::getInstance().getBuyItemCall(
             order_, receipt_.text,
             [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_.text](ReceiptAnswer answer) {
@@ -147,7 +162,20 @@ private:
         return delivery;
     }
 
+    /// The payment that was sent last, if it had been sent before in this run; otherwise an empty one. Outlives its
+    /// delivery, since the game server may answer later than the account service.
+    static Payment& sentAgain() {
+        static Payment payment;
+        return payment;
+    }
+
+    Payment payment() const { return {order_, receipt_.text}; }
+
+    /// Whether the player was told that the payment is credited, and the platform has reported it again.
+    bool isOldNews() const { return isReportedAgain_ && creditedPayments.contains(payment()); }
+
     void endIfRefused() {
+        if (isOldNews() && (isRefusedByService_ || isRefusedByGame_)) return end("refused");
         if (!isRefusedByService_ || !isRefusedByGame_) return;
         if (wasRefused_) return end("refused");
         wasRefused_ = true;
@@ -160,7 +188,8 @@ private:
         engine::log("orderID = %s is %s", order_.c_str(), outcome);
         engine::Director::shared().scheduler().unschedule(this, kAgain);
         forgetReceipt(order_, receipt_);
-        all().erase(order_);
+        // The platform may have reported another payment for the order since.
+        std::erase_if(all(), [this](const auto& each) { return each.second.get() == this; });
     }
 
     void tryAgain() {
@@ -176,7 +205,8 @@ private:
     Backoff waits_{1, kLongestWait};
     // who has refused the receipt since it was last sent
     bool isRefusedByService_ = false, isRefusedByGame_ = false;
-    bool wasRefused_ = false;  ///< by both, once before
+    bool wasRefused_ = false;       ///< by both, once before
+    bool isReportedAgain_ = false;  ///< by the platform, after an earlier delivery in this run
 };
 
 /// True once the update at the start of the game has ended. The update may change the account service's address, so no

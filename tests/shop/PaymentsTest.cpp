@@ -1,5 +1,6 @@
 #include "Login/Payments.h"
 #include "Login/Secrets.h"
+#include "Socket/SocketConfig.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
 #include "Views/dialogs/Outcomes.h"
@@ -8,8 +9,12 @@
 #include "engine/host/HostBridge.h"
 #include "sample/server/answers/Records.h"
 #include "tests/support/PlayerTest.h"
+#include "tests/support/RunningServer.h"
 #include "tests/support/SmallStorage.h"
 
+#include <map>
+#include <mutex>
+#include <set>
 #include <thread>
 
 namespace {
@@ -43,11 +48,18 @@ protected:
         const engine::Dictionary paid{{"orderID", order}, {"buyidentifier", receipt}};
         engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
     }
-    /// The game server reports that a payment has failed. It doesn't say which one.
-    static void refusePayment() {
+    /// The game server reports what became of a payment. It doesn't say of which one.
+    void creditPayment() {
+        constexpr int kUnlisted = 0;  // an offer that the game doesn't list, so no popup opens
+        sendResult(practice::Fields().flag(true).byte(kUnlisted));
+    }
+    void refusePayment() {
         constexpr int kNotPaid = 110008;
-        server().push(practice::World::readyAccount, message::PayResult,
-                      practice::Fields().flag(false).block(kNotPaid, practice::reason));
+        sendResult(practice::Fields().flag(false).block(kNotPaid, practice::reason));
+    }
+    void sendResult(const practice::Fields& result) {
+        server().push(practice::World::readyAccount, message::PayResult, result);
+        play("wait 0.5");
     }
 
     static bool isReceiptStored() { return std::filesystem::exists(secretPath("payments")); }
@@ -439,6 +451,85 @@ TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
         return !isReceiptStored();
     }));
     EXPECT_FALSE(isToldAgain);
+}
+
+/// The platform reports payments several times, since they aren't finished for it. The tests choose the answers of the
+/// account service, and when the game server reports a result.
+class RepeatedPayments : public Payments {
+protected:
+    static constexpr int kTaken = 200, kRefused = 400;
+
+    RepeatedPayments() {
+        service.Post("/appstore.do", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::lock_guard guard(lock);
+            const std::string receipt = request.get_param_value("receipt");
+            response.status = refused.contains(receipt) ? kRefused : kTaken;
+            answers[receipt].push_back(response.status);
+        });
+        running.emplace(service);
+        RZ::RZGameLoginManager::getInstance().configure(engine::Dictionary{{"webServer", running->address("/")}});
+        RZ::acceptPayments();
+        RZ::resumePayments();
+    }
+    ~RepeatedPayments() override { RZ::RZGameLoginManager::getInstance().configure(RZ::readSocketConfig()); }
+
+    void setRefused(const std::set<std::string>& receipts) {
+        const std::lock_guard guard(lock);
+        refused = receipts;
+    }
+    /// The platform reports these payments at once.
+    void report(const std::vector<std::string>& receipts) {
+        for (const std::string& receipt : receipts) reportPayment("order of " + receipt, receipt);
+        play("wait 0.5");
+    }
+    bool tellsFailure() {
+        return comes([] { return shows(kFailed); }, 3);
+    }
+    /// What the account service has answered so far, by receipt.
+    std::map<std::string, std::vector<int>> getAnswers() {
+        const std::lock_guard guard(lock);
+        return answers;
+    }
+
+private:
+    std::mutex lock;
+    std::set<std::string> refused;
+    std::map<std::string, std::vector<int>> answers;
+    httplib::Server service;
+    std::optional<RunningServer> running;
+};
+
+TEST_F(RepeatedPayments, DontFailAfterTheirCredit) {
+    const struct {
+        std::string name;
+        bool isRefusedByService, isRefusedByGame;
+    } cases[] = {{"by the game server", false, true}, {"by both", true, true}, {"by the account service", true, false}};
+    for (const auto& [name, isRefusedByService, isRefusedByGame] : cases) {
+        for (const bool isCreditedFirst : {true, false}) {
+            const std::string receipt = name + (isCreditedFirst ? "" : ", reported again before the credit");
+            SCOPED_TRACE("refused " + receipt);
+            report({receipt});
+            if (isCreditedFirst) creditPayment();
+            if (isRefusedByService) setRefused({receipt});
+            report({receipt});
+            if (!isCreditedFirst) creditPayment();
+            if (isRefusedByGame) refusePayment();
+            EXPECT_FALSE(tellsFailure());
+            EXPECT_TRUE(comes([] { return !isReceiptStored(); }, 10));
+            EXPECT_GE(getAnswers()[receipt].size(), 2) << "The service may have taken it too early.";
+        }
+    }
+    const auto before = getAnswers();
+    play("wait 200");
+    EXPECT_EQ(getAnswers(), before);
+
+    setRefused({"new"});
+    report({"new"});
+    refusePayment();
+    EXPECT_TRUE(tellsFailure());
+    setRefused({});
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+    EXPECT_EQ(getAnswers()["new"].back(), kTaken);
 }
 
 }  // namespace
