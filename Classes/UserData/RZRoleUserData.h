@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Data/CardTables.h"
+#include "Protocol/RaidsViewRequest.h"
+#include "Socket/SentRequests.h"
 #include "UserData/RZBaseUserData.h"
 #include "UserData/RZCardUserData.h"
 #include "Utils/SecondsLeft.h"
@@ -55,6 +57,8 @@ public:
     int PVPLootTableTndex = 1;
     int PVPPatrolTableIndex = 1;
     SecondsLeft sweepRemainTime;  // until the next sweep is possible
+    RZ::SentRequests sweepRequests{{RZ::RaidsViewRequest::code}};
+    bool hasAskedForSweep = false;  // whether the game had asked for the last `sweepRemainTime`
 
     // How many steps of the current reincarnation are done, and how many free steps the player has left.
     int reincarnate = 0;

@@ -103,7 +103,9 @@ void viewPatrol(const PatrolViewResponse& response) {
 }
 
 void viewSweep(const RaidsViewResponse& response) {
-    if (role()) role()->sweepRemainTime = response.remainTime;
+    if (!role()) return;
+    role()->sweepRemainTime = response.remainTime;
+    role()->hasAskedForSweep = role()->sweepRequests.takeAnswer();
 }
 
 /// Counts the boxes that the player has found on his stage. They are told when he reaches them, so he may have gone

@@ -436,12 +436,16 @@ TEST_F(AreasTest, TwoQuickTapsStartOnlyOneSweep) {
     EXPECT_FALSE(shows("扫荡完成") || shows("行动力不足"));
 }
 
-/// The answer to the popup's own request comes when the player has already chosen to capture nobody.
+/// The player opens the popup a second time. The answer to the first request opens it, and the answer to the second one
+/// comes when he has already chosen to capture nobody.
 TEST_F(AreasTest, ALateViewDoesntChangeTheChoiceForASweep) {
     server().setFault("RaidsView", Fault::Slow, std::chrono::seconds(25));
     LoadingLayer::showLayer(LoadingSweepData::create(22010101));
     ASSERT_TRUE(comes("继续"));
-    play("wait 1\ntap \"继续\"\nwait 1\ntap \"prop_border.png\"\nwait 8\ntap \"开始扫荡\"");
+    play("wait 1\ntap \"继续\"\nwait 1\ntap \"btn_close.png\"\nwait 1");
+    LoadingLayer::showLayer(LoadingSweepData::create(22010101));
+    ASSERT_TRUE(reaches("开始扫荡"));
+    play("tap \"prop_border.png\"\nwait 30\ntap \"开始扫荡\"");
     ASSERT_TRUE(reaches("扫荡完成"));
     EXPECT_FALSE(shows("已自动招揽敌人"));
 }

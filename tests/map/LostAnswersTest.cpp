@@ -72,9 +72,13 @@ TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
 }
 
 TEST_F(LostMapAnswers, AStageOpensEvenIfTheServerNeedsHalfAMinute) {
-    server().setFault("StartToPVE", Fault::Slow, std::chrono::seconds(30));
+    for (const char* request : {"StartToPVE", "UploadMapInfo"}) {
+        server().setFault(request, Fault::Slow, std::chrono::seconds(30));
+    }
     askToEnter();
-    EXPECT_TRUE(comes([] { return map() && map()->getRole(); }, 40));
+    ASSERT_TRUE(comes([] { return map() && shows(kNoAnswerText); }, 60));
+    tap("确定");
+    EXPECT_TRUE(comes([] { return map() && map()->getRole(); }, 20));
 }
 
 /// If the stage with the damaged map weren't given up, the player couldn't enter any other stage.

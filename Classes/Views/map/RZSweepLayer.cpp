@@ -7,7 +7,6 @@
 #include "Protocol/RaidsViewRequest.h"
 #include "Protocol/RaidsViewResponse.h"
 #include "Protocol/StartRaidsRequest.h"
-#include "Socket/SentRequests.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
 #include "Utils/Time.h"
@@ -35,8 +34,7 @@ constexpr auto kSweep = "sweep";
 /// A popup to sweep a stage, or to see how long the player has to wait for the next sweep.
 class RZSweepLayer : public SmallPopup {
 public:
-    /// `views` has counted the requests for the view since before the popup's own was sent.
-    RZSweepLayer(int mapId, RZ::SentRequests views) : SmallPopup(Title), mapId_(mapId), views_(std::move(views)) {}
+    explicit RZSweepLayer(int mapId) : SmallPopup(Title), mapId_(mapId) {}
 
     void build() override {
         const Layout panel(background_.get());
@@ -58,11 +56,8 @@ public:
         const auto isResting = [] { return RZ::player().sweepRemainTime > 0; };
         disableWhileAsked(start, kSweep, [isResting] { return !isResting(); });
         follow(this, isResting, &RZSweepLayer::initWithSweepingData);
-        if (!getLoadingData()->isIncomplete) views_.takeAnswer();
-        // An answer to one of the game's requests may come late, so it doesn't change the player's choice.
-        hear([this](const RZ::RaidsViewResponse&) {
-            if (!views_.takeAnswer()) isAutoCapture_ = true;
-        });
+        // The answers to the game's own requests may come late, so they don't change the player's choice.
+        hear([this](const RZ::RaidsViewResponse&) { isAutoCapture_ |= !RZ::player().hasAskedForSweep; });
     }
 
 private:
@@ -124,7 +119,6 @@ private:
     }
 
     const int mapId_;
-    RZ::SentRequests views_;
     bool isAutoCapture_ = true;
     Ref<engine::Node> state_;
 };
@@ -135,6 +129,6 @@ LoadingData* LoadingSweepData::create(int mapId) {
     return LoadingData::create({
         .name = "LoadingSweepData",
         .units = {spriteSheet("ui-common"), serverRequest<RZ::RaidsViewResponse>(RZ::RaidsViewRequest{})},
-        .view = makeScreen<RZSweepLayer>(mapId, RZ::SentRequests{{RZ::RaidsViewRequest::code}}),
+        .view = makeScreen<RZSweepLayer>(mapId),
     });
 }

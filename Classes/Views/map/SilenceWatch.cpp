@@ -14,5 +14,5 @@ void SilenceWatch::update(float elapsed, bool isWaiting) {
 }
 
 bool SilenceWatch::isOver() const {
-    return seconds_ >= kLongPatience && !LoadingLayer::isAnythingToRead();
+    return seconds_ >= (hasReason_ ? kLongPatience : kLongestPatience) && !LoadingLayer::isAnythingToRead();
 }

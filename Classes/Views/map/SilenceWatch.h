@@ -8,7 +8,7 @@ public:
     void update(float elapsed, bool isWaiting);
     /// The player has read why the server doesn't answer.
     void noteReason() { hasReason_ = true; }
-    /// The player has read that an answer is missing, or why there is none.
+    /// The player has read why there is no answer, or the answer is so late that it won't come.
     bool isOver() const;
 
 private:
