@@ -39,7 +39,8 @@ enum Words {
 };
 enum Status { Hidden = 0, Best = 1, InReach = 2, Own = 3, Behind = 4 };
 
-constexpr auto kRanking = "arena's ranking";
+/// `Question::key` of the ranking: when the player refreshes it, and when he has no challenges left.
+constexpr auto kRanking = "arena's ranking", kChallengesLeft = "arena's challenges";
 /// The ranking comes in several messages. In the last one, `times` is below this value.
 constexpr int kListEnded = -100;
 constexpr engine::Color kRed{177, 13, 12};
@@ -49,10 +50,11 @@ bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
     return part.times < kListEnded;
 }
 
-/// Whether the player has no challenges left, but has just used a knight's order, which gives new ones, and they are
-/// still to come. The buttons for challenges are disabled then, since they would offer him another knight's order.
+/// Whether the player has no challenges left, but may have new ones: on a new day, or since he has just used a knight's
+/// order. The buttons for challenges are disabled then, since they would offer him another knight's order.
 bool awaitsChallenges() {
-    return RZ::arena().challengeTimes <= 0 && (isAsked(kItemUse) || isAsked(kNewChallenges));
+    const bool isAnyAsked = isAsked(kChallengesLeft) || isAsked(kItemUse) || isAsked(kNewChallenges);
+    return isAnyAsked && RZ::arena().challengeTimes <= 0;
 }
 
 }  // namespace
@@ -184,7 +186,7 @@ void ArenaRanking::challenge(const std::string& roleId) {
         return true;
     };
     page_.ask(RZ::LoadAllianceRankRequest{},
-              {.key = kRanking, .answers = {goOn, kRefusedByNotice}, .patience = kLongestPatience});
+              {.key = kChallengesLeft, .answers = {goOn, kRefusedByNotice}, .patience = kLongestPatience});
 }
 
 void ArenaRanking::offerOrder() {

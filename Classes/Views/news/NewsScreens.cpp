@@ -156,10 +156,9 @@ void show(const RZ::BattleAnnounced& news) {
 }
 
 void show(const RZ::ReplayToWatch& news) {
-    if (!takeReplay()) return;
-    if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(kNoAnswerText);
     const std::string replay = "replay";
-    if (isShown(replay)) return;
+    if (isShown(replay) || !takeReplay()) return;
+    if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(kNoAnswerText);
     LoadingData* opener = LoadingFightData::create(news.script);
     screens[replay] = opener;
     openNews(opener, NewsWay::Page, NewsWay::Page);
