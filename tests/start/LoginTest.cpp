@@ -1,3 +1,5 @@
+#include "Component/effects/RZComponent.h"
+#include "Component/effects/RZElementCache.h"
 #include "Login/RZGameLoginManager.h"
 #include "Protocol/CreateRoleResponse.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
@@ -265,6 +267,14 @@ TEST_F(LoginTest, AfterAMaintenanceTheGameUsesTheNewFiles) {
     ASSERT_TRUE(enters());
     server().push(practice::World::readyAccount, 1005, practice::Fields().int16(0).flag(false).text("新消息").int16(0));
     EXPECT_TRUE(comes("新消息")) << "the game doesn't know the new message";
+
+    RZElementCache& effects = *RZElementCache::sharedInstance();
+    effects.prepareSkill("effect5006");
+    publish("effect/effect5006.json", "Elements", "None");
+    play("logout");
+    ASSERT_TRUE(enters());
+    effects.prepareSkill("effect5006");
+    EXPECT_EQ(effects.getComponent("effect5006", 0)->getChildrenCount(), 0);
 }
 
 TEST_F(LoginTest, AServerCanBeChosenOnceItHasOpened) {

@@ -1,6 +1,7 @@
 #include "Views/start/StartLayer.h"
 
 #include "Component/Follow.h"
+#include "Component/effects/RZElementCache.h"
 #include "Data/TablesAhead.h"
 #include "Data/Tips.h"
 #include "Login/Payments.h"
@@ -69,6 +70,7 @@ constexpr int kNoServerList = 501128, kPassExpired = 501129, kNoAnswer = 501130,
 void forgetGame() {
     RZResourceManager::clearSharedInstance();
     LoadingLayer::clearSharedInstance();
+    RZElementCache::sharedInstance()->clear();
     RZ::stopConnectToServer();
     engine::TextureCache::shared().removeAllTextures();
     engine::SpriteFrameCache::shared().removeSpriteFrames();
