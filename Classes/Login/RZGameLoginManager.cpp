@@ -117,16 +117,13 @@ void RZGameLoginManager::send(const std::string& page, const std::string& body,
     engine::HttpClient::shared().send(std::move(request));
 }
 
-void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed,
-                              Failed onRefused) {
+void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed) {
     send(page, body,
-         [name = addressForLog(page), onCompleted = std::move(onCompleted), onFailed = std::move(onFailed),
-          onRefused = std::move(onRefused)](const engine::HttpResponse& response) {
+         [name = addressForLog(page), onCompleted = std::move(onCompleted),
+          onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
              const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
              if (answer) return onCompleted(*answer);
              logFailure(name, response, "no JSON object");
-             const bool isAnswered = response.status != 0;
-             if (isAnswered && onRefused) return onRefused();
              if (onFailed) onFailed();
          });
 }
@@ -178,9 +175,9 @@ void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::
 }
 
 void RZGameLoginManager::postLoginedServer(const std::string& sid, OnCompleted<RZGameLoginData> onCompleted,
-                                           Failed onFailed, Failed onRefused) {
+                                           Failed onFailed) {
     post("updatepassport.do", jsonObject({{"uid", uid}, {"sid", sid}}),
-         readWith(&readLoginData, std::move(onCompleted)), std::move(onFailed), std::move(onRefused));
+         readWith(&readLoginData, std::move(onCompleted)), std::move(onFailed));
 }
 
 void RZGameLoginManager::userlogin(const std::string& userId, const std::string& password,

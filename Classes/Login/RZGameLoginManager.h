@@ -44,10 +44,8 @@ public:
     /// Asks for the server list. The answer replaces `serviceLists` (open servers first), `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted, Failed onFailed);
     /// Tells the service which server the player has chosen. The answer contains that server's address and the
-    /// credential for it. `onRefused` runs if the service answers with an error, for example because it has forgotten
-    /// the login. If `onRefused` is empty, `onFailed` runs in this case, too.
-    void postLoginedServer(const std::string& sid, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed,
-                           Failed onRefused = {});
+    /// credential for it.
+    void postLoginedServer(const std::string& sid, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed);
     /// Logs in with an account that the player has registered in the game, not with the platform's account.
     void userlogin(const std::string& userId, const std::string& password, OnCompleted<RZUserLoginData> onCompleted,
                    Failed onFailed);
@@ -76,8 +74,7 @@ private:
     using Answered = std::function<void(const Json::Value& answer)>;
     void send(const std::string& page, const std::string& body,
               std::function<void(const engine::HttpResponse&)> onAnswer, bool isReceipt = false);
-    void post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed,
-              Failed onRefused = {});
+    void post(const std::string& page, const std::string& body, Answered onCompleted, Failed onFailed);
 
     std::string webServerURL_;
     int requestCount_ = 0;  ///< how many requests were sent, without the receipts

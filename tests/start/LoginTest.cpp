@@ -319,12 +319,33 @@ TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {
 }
 
 TEST_F(LoginTest, ASlowServerListHoldsUpNobodyWhoKnowsTheLast) {
-    engine::HttpClient::shared().setTimeouts(milliseconds(20000), milliseconds(20000));
+    engine::HttpClient::shared().setTimeouts(milliseconds(60000), milliseconds(60000));
     ASSERT_TRUE(enters());
     server().setFault("serverlist.do", Fault::Silent);
     play("logout");
-    EXPECT_TRUE(comes([] { return shows("灯下"); }, 12));
+    EXPECT_TRUE(comes([] { return shows("灯下"); }, 25));
     EXPECT_TRUE(enters());
+
+    // The new list is late, and shows that his server has opened since the last one.
+    server().clearFaults();
+    play("server close 灯下\nuntil \"重试\"\ntap \"重试\"\nuntil \"暂未开放\"\nserver open 灯下");
+    server().setFault("serverlist.do", Fault::Slow, milliseconds(25000));
+    play("logout\nuntil \"暂未开放\"");
+    const StartLayer* screen = StartLayer::running();
+    ASSERT_TRUE(comes("请选择服务器"));
+    EXPECT_EQ(StartLayer::running(), screen) << "the game looked for updates again";
+    EXPECT_TRUE(enters());
+}
+
+TEST_F(LoginTest, NothingHidesThePromptWhileThePlayerEnters) {
+    engine::HttpClient::shared().setTimeouts(milliseconds(60000), milliseconds(60000));
+    ASSERT_TRUE(enters());
+    server().setFault("updatepassport.do", Fault::Silent);
+    play("logout\nuntil \"灯下\"\nwait 12\ntap \"开始\"");
+    for (int seconds = 0; seconds < 30; ++seconds) {
+        play("wait 1");
+        ASSERT_TRUE(shows("正在登陆游戏"));
+    }
 }
 
 TEST_F(LoginTest, TheSupportContactIsHiddenIfTheStoreOffersItsOwn) {
@@ -347,34 +368,24 @@ TEST_F(LoginTest, TheSupportContactIsHiddenIfTheStoreOffersItsOwn) {
     host::answerGame();
 }
 
-TEST_F(LoginTest, AnExpiredSessionIsRenewedAutomatically) {
+TEST_F(LoginTest, AnExpiredSessionIsRenewedWhenThePlayerTriesAgain) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
     server().startAnew();
     tap("开始");
-    EXPECT_TRUE(comes("开始游戏"));
-
-    // The player also gets in if the account service forgets his session while the game server can't be reached.
-    server().setFault("connect", Fault::Refuse);
-    engine::Director::shared().replaceScene(StartLayer::scene());
-    ASSERT_TRUE(enters("无法连接服务器"));
-    server().startAnew();
-    // The list that the player no longer needs comes during the new login.
-    for (const char* page : {"login.do", "serverlist.do"}) server().setFault(page, Fault::Slow, milliseconds(1500));
+    ASSERT_TRUE(comes("无法连接服务器"));
     tap("重试");
     EXPECT_TRUE(enters("开始游戏"));
 }
 
-/// If the game entered without a tap, the next player would land on the previous player's server, where he has no role.
-TEST_F(LoginTest, AfterAnotherPlayersLoginTheGameWaitsForATap) {
-    ASSERT_TRUE(comes("灯下"));
-    server().startAnew();
+TEST_F(LoginTest, TheNextPlayerGetsAServerOfHisOwn) {
+    ASSERT_TRUE(enters());
     engine::HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
         const engine::Dictionary next{{"sessionid", "session"}, {"userid", "somebody"}, {"nickname", "Next"}};
         if (message == "login") engine::HostBridge::shared().postReply("platforminfo", "loginformCall", next);
     });
-    tap("开始");
+    play("logout");
     ASSERT_TRUE(comes("Next"));
     play("wait 5");
     EXPECT_TRUE(shows("雪夜") && !shows("灯下")) << "the other player's server is still chosen";
@@ -455,15 +466,20 @@ TEST_F(LoginTest, ThePlatformsLoginCanBeRepeatedIfNoAnswerComes) {
     tap("重试");
     ASSERT_TRUE(comes("灯下"));
 
-    // The button also works after the account service has forgotten the player.
+    // The platform's answer comes late, and again while he enters.
     engine::HostBridge::shared().setHandler(ignore);
-    server().startAnew();
-    tap("开始");
+    engine::Director::shared().replaceScene(StartLayer::scene());
     ASSERT_TRUE(comes(kWaits));
-    // The platform's answer comes late and contains no account.
-    engine::HostBridge::shared().postReply("platforminfo", "loginformCall");
-    ASSERT_TRUE(comes([&] { return !shows(kWaits); }, 5));
-    EXPECT_TRUE(enters());
+    const auto answer = [] {
+        const engine::Dictionary player{{"sessionid", "session"}, {"userid", practice::World::readyAccount}};
+        engine::HostBridge::shared().postReply("platforminfo", "loginformCall", player);
+    };
+    answer();
+    ASSERT_TRUE(comes([&] { return shows("灯下") && !shows(kWaits); }, 5));
+    server().setFault("updatepassport.do", Fault::Slow, milliseconds(1500));
+    play("tap \"开始\"");
+    answer();
+    EXPECT_TRUE(comes("招募"));
     host::answerGame();
 }
 
@@ -492,6 +508,16 @@ TEST_F(LoginTest, AnOutdatedGameQuitsAfterATouch) {
     EXPECT_FALSE(stage.hasEnded()) << "the game quit before he could read the reason";
     host::play(stage, "wait 1\ntap 20 20");
     EXPECT_TRUE(stage.hasEnded());
+}
+
+TEST_F(LoginTest, AnOutdatedGameIsReportedEvenIfTheServerListIsSlow) {
+    engine::HttpClient::shared().setTimeouts(milliseconds(20000), milliseconds(20000));
+    ASSERT_TRUE(enters());
+    server().change([](practice::World& world) { world.gameVersion = "1.1.0"; });
+    server().setFault("serverlist.do", Fault::Slow, milliseconds(15000));
+    play("logout");
+    ASSERT_TRUE(comes([] { return shows("请更新") || shows("灯下"); }));
+    EXPECT_TRUE(shows("请更新"));
 }
 
 TEST_F(LoginTest, WaitsForASlowServer) {
@@ -524,8 +550,9 @@ TEST_F(LoginTest, WhoeverWaitsForAServerCanChooseAnother) {
         server().setFault(step, Fault::Silent);
         play("tap \"开始\"\nuntil \"取消\"\nwait 1");
         shoot("long-wait");
+        tap("取消");
         server().clearFaults();
-        play("tap \"取消\"\nwait 1\ntap \"灯下\"\nwait 1\ntap \"雪夜\"\nwait 1");
+        play("wait 1\ntap \"灯下\"\nwait 1\ntap \"雪夜\"\nwait 1");
         EXPECT_TRUE(enters("开始游戏"));
         play("logout\nuntil \"雪夜\"\nwait 1\ntap \"雪夜\"\nwait 1\ntap \"灯下\"\nwait 1");
     }

@@ -47,7 +47,7 @@ constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent serv
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
-// Seconds to wait for the platform's reply, and for a connection with all attempts.
+// Seconds to wait for the platform's reply, for a new server list, and for a connection with all attempts.
 constexpr float kPatience = 20;
 constexpr float kSecondsBeforeCancel = 10;
 constexpr auto kSong = "audio/scene_bgm.mp3";
@@ -157,7 +157,6 @@ auto StartLayer::whileHere(void (StartLayer::*step)(Parameters...)) {
 // --- The account: the platform's login, then the account service's.
 
 void StartLayer::connectServer() {
-    isLoggedIn_ = false;
     panel_->setStatus(getLanguageText(kConnecting));
     HostBridge::shared().registerReply(kReplies, kLoginReply, this,
                                        [this](const engine::Value& data) { loginformCallCompleted(data); });
@@ -176,11 +175,8 @@ void StartLayer::connectServer() {
 void StartLayer::loginformCallCompleted(const engine::Value& data) {
     HostBridge::shared().removeReply(kReplies, kLoginReply);
     unschedule(kSilentPlatform);
-    // A prompt may be open that says that the platform hasn't answered yet, and offers to try again. A different player
-    // has servers of his own, so he doesn't enter before he has seen which one is chosen.
-    const bool isSamePlayer = data.isNull() || data["userid"].asText() == RZGameLoginManager::getInstance().userId;
-    if (!isEntering_ || !isSamePlayer) hidePrompt();
-    if (!isSamePlayer) choose({});
+    // A prompt may be open that says that the platform hasn't answered yet, and offers to try again.
+    hidePrompt();
     if (!data.isNull()) {
         account_ = data;
         const std::string channel = data["channelString"].asText();
@@ -190,14 +186,11 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
         if (channel.empty() || channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
     // The first attempt fails after 20 seconds. The next ones take longer, but he doesn't have to wait for their end.
-    if (!isEntering_) {
-        const auto offerCancel = [this](float) {
-            showPrompt(kLoggingIn);
-            prompt_->setCancel(returnToStart);
-            isWaitingForList_ = true;
-        };
-        scheduleOnce(kLongWait, offerCancel, 21);
-    }
+    const auto offerCancel = [this](float) {
+        showPrompt(kLoggingIn);
+        prompt_->setCancel(returnToStart);
+    };
+    scheduleOnce(kLongWait, offerCancel, 21);
     RZGameLoginManager::getInstance().login(loginRequest(), whileHere(&StartLayer::webLoginCompleted),
                                             whileHere(&StartLayer::connectToServerFalt));
 }
@@ -220,17 +213,16 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
         engine::log("login.do names no player");
         return connectToServerFalt();
     }
-    isLoggedIn_ = true;
     RZ::resumePayments();
     RZ::RZGamePassportInfo passport(data, loginRequest(), "");
     if (const std::string& name = service.loginedServer.serviceName; !name.empty()) passport.nickName = name;
     panel_->setPlayerName(passport.nickName.empty() ? "已登录" : passport.nickName);
     RZ::setGamePassportInfo(std::move(passport));
-    // If the new list is slow, the player can enter with the last one. Not at once: the new one also tells whether this
+    // If the new list is late, the player can enter with the last one. Not earlier: the new one also tells whether this
     // version of the game is too old.
     if (!service.serviceLists.empty()) {
         scheduleOnce(
-            kLastList, [this](float) { takeServers(); }, 5);
+            kLastList, [this](float) { takeServers(); }, kPatience);
     }
     requistServiceList();
 }
@@ -243,7 +235,6 @@ void StartLayer::connectToServerFalt() {
 // --- The servers.
 
 void StartLayer::requistServiceList() {
-    if (!isLoggedIn_) return;
     panel_->setStatus(getLanguageText(kChooseServer));
     RZGameLoginManager::getInstance().getServiceList(loginRequest(),
                                                      whileHere(&StartLayer::connectServiceListCompleted),
@@ -252,51 +243,45 @@ void StartLayer::requistServiceList() {
 
 void StartLayer::connectServiceListCompleted() {
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
-    const bool isUpToDate = checkMajorVersion();
-    if (service.serviceLists.empty() && isUpToDate) return connectServiceListFailed();
-    if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
-
-    for (const auto& server : service.serviceLists) {
-        if (!isOpen(server)) closedServers_.insert(server.sid);
+    if (service.serviceLists.empty()) {
+        connectServiceListFailed();
+    } else {
+        if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
+        for (const auto& server : service.serviceLists) {
+            if (!isOpen(server)) closedServers_.insert(server.sid);
+        }
+        takeServers();
     }
-    const std::string wanted = chosen_ ? chosen_->sid : "";
-    takeServers();
-    if (!isEntering_) return;
-    if (canEnter() && chosen_->sid == wanted) return loginButtonClicked();
-    hidePrompt();
+    checkMajorVersion();
 }
 
-void StartLayer::endWaitForList() {
-    unschedule(kLastList);
-    if (isWaitingForList_) hidePrompt();
-    if (!isEntering_) unschedule(kLongWait);
+void StartLayer::connectServiceListFailed() {
+    takeServers();
+    if (!canEnter()) ShowAlert(getLanguageText(kNoServerList));
 }
 
 void StartLayer::takeServers() {
-    endWaitForList();
+    hidePrompt();
+    unschedule(kLastList);
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
     const std::pair shown(servers_, std::exchange(recentServers_, {}));
-    servers_ = service.serviceLists;
+    // An empty list doesn't replace the servers that he sees.
+    if (!service.serviceLists.empty()) servers_ = service.serviceLists;
     for (const std::string& sid : splitToVector(service.loginedServer.sid, '_')) {
         std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
                              [&](const auto& server) { return server.sid == sid; });
     }
-    choose(preselect());
+    chosen_ = preselect();
+    panel_->setServerName(chosen_ ? chosen_->serviceName : "");
+    panel_->setStatus(!chosen_ || isOpen(*chosen_) ? getLanguageText(kChooseServer) : kClosed);
+    // The maintenance may have brought an update.
+    if (canEnter() && closedServers_.contains(chosen_->sid)) return returnToStart();
     // An unchanged list stays, so that the player's scrolling and his touch aren't lost.
     const bool hasChanged = shown != std::pair(servers_, recentServers_);
     if (hasChanged && list_ && list_->isRunning()) {
         list_->removeFromParent();
         openServerList();
     }
-}
-
-void StartLayer::connectServiceListFailed() {
-    endWaitForList();
-    // An empty list doesn't replace the servers that he sees.
-    if (!RZGameLoginManager::getInstance().serviceLists.empty()) takeServers();
-    if (!canEnter()) return ShowAlert(getLanguageText(kNoServerList));
-    // The player can still enter the server that he has chosen from the last list.
-    if (isEntering_) loginButtonClicked();
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
@@ -315,15 +300,6 @@ std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
     return first == open.end() ? std::nullopt : std::optional(*first);
 }
 
-void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
-    chosen_ = std::move(server);
-    panel_->setServerName(chosen_ ? chosen_->serviceName : "");
-    if (!chosen_) return;
-    panel_->setStatus(isOpen(*chosen_) ? getLanguageText(kChooseServer) : kClosed);
-    // The maintenance may have brought an update.
-    if (isOpen(*chosen_) && closedServers_.contains(chosen_->sid)) returnToStart();
-}
-
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
     // A server may have opened, or be new.
@@ -333,24 +309,23 @@ void StartLayer::showServerLists() {
 
 void StartLayer::openServerList() {
     panel_->setVisible(false);
-    list_ = ServerList::create(servers_, recentServers_, [this](const std::optional<RZ::RZServiceListData>& server) {
+    const auto close = [this](const std::optional<RZ::RZServiceListData>& server) {
+        if (server) RZGameLoginManager::getInstance().chosenSid = server->sid;
         panel_->setVisible(true);
-        if (!server) return;
-        RZGameLoginManager::getInstance().chosenSid = server->sid;
-        choose(server);
-    });
+        takeServers();
+    };
+    list_ = ServerList::create(servers_, recentServers_, close);
     addChild(list_.get(), kListOrder);
 }
 
-bool StartLayer::checkMajorVersion() {
+void StartLayer::checkMajorVersion() {
     const std::string own = majorVersionOf(RZDirector::sharedDirector()->getVersion());
     const std::string& served = RZGameLoginManager::getInstance().version;
     const std::string wanted = majorVersionOf(served);
-    if (served.empty() || own == wanted) return true;
+    if (served.empty() || own == wanted) return;
     engine::log("APP的主版本号不一致 (%s != %s)", own.c_str(), wanted.c_str());
     showPrompt("游戏主版本号不一致，请更新新\n版本，或者联系营运商！");
     prompt_->setExit(true);
-    return false;
 }
 
 // --- The connection to the chosen server.
@@ -358,15 +333,11 @@ bool StartLayer::checkMajorVersion() {
 void StartLayer::loginButtonClicked() {
     if (!canEnter()) return;
     RZGameLoginManager::getInstance().chosenSid = chosen_->sid;
-    // If the service also forgets the new login, another one won't help.
-    const auto onForgotten = isEntering_ ? &StartLayer::connectloginServiceIPFailed : &StartLayer::connectServer;
     showPrompt(kLoggingIn);
-    isEntering_ = true;
     scheduleOnce(
         kLongWait, [this](float) { prompt_->setCancel(returnToStart); }, kSecondsBeforeCancel);
     RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
-                                                        whileHere(&StartLayer::connectloginServiceIPFailed),
-                                                        whileHere(onForgotten));
+                                                        whileHere(&StartLayer::connectloginServiceIPFailed));
 }
 
 void StartLayer::connectloginServiceIPFailed() {
@@ -375,8 +346,6 @@ void StartLayer::connectloginServiceIPFailed() {
 }
 
 void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
-    // The chosen server may have gone from the list meanwhile.
-    if (!isEntering_ || !chosen_) return;
     if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
         return ShowAlert(getLanguageText(kPassExpired));
     }
@@ -459,7 +428,7 @@ void StartLayer::connectionLost() {
 // --- What the player sees.
 
 bool StartLayer::canEnter() const {
-    return isLoggedIn_ && chosen_ && isOpen(*chosen_);
+    return chosen_ && isOpen(*chosen_);
 }
 
 void StartLayer::showPrompt(const std::string& text) {
@@ -472,7 +441,6 @@ void StartLayer::showPrompt(const std::string& text) {
 void StartLayer::hidePrompt() {
     if (prompt_) prompt_->removeFromParent();
     prompt_ = nullptr;
-    isEntering_ = isWaitingForList_ = false;
     unschedule(kLongWait);
 }
 

@@ -41,12 +41,10 @@ private:
     void loginformCallCompleted(const engine::Value& data);
     void webLoginCompleted(const RZ::RZGameLoginData& data);
     void connectToServerFalt();
-    /// Loads the list of servers, if the player is logged in. A login loads it anyway.
     void requistServiceList();
     void connectServiceListCompleted();
     void connectServiceListFailed();
-    /// Asks the account service for the address of the chosen server. If the service doesn't know the login any more,
-    /// the game logs in again, and then calls this function as if the player had pressed the button once more.
+    /// Asks the account service for the address of the chosen server.
     void loginButtonClicked();
     void loginServer(const RZ::RZGameLoginData& data);
     void connectloginServiceIPFailed();
@@ -65,17 +63,13 @@ private:
 
     // --- What the player sees.
     bool canEnter() const;
-    /// Ends the timers and the prompt for a list that takes long.
-    void endWaitForList();
     /// Takes over the account service's last list, and chooses a server of it.
     void takeServers();
     void showServerLists();
     void openServerList();
     std::optional<RZ::RZServiceListData> preselect() const;
-    void choose(std::optional<RZ::RZServiceListData> server);
-    /// Whether the account service still accepts this major version of the game. If not, a prompt tells the player to
-    /// update.
-    bool checkMajorVersion();
+    /// If the account service no longer accepts this major version of the game, a prompt tells the player to update.
+    void checkMajorVersion();
     void showPrompt(const std::string& text);
     void hidePrompt();
     /// Shows a prompt that offers to try again.
@@ -86,12 +80,7 @@ private:
     engine::Ref<PromptLayer> prompt_;
     engine::Ref<ServerList> list_;
 
-    engine::Value account_;    ///< the platform's last reply about the player's account
-    bool isLoggedIn_ = false;  ///< to the account service
-    /// The player has pressed the start button, and nothing has failed since. `hidePrompt` ends it, since each failure
-    /// shows a prompt of its own.
-    bool isEntering_ = false;
-    bool isWaitingForList_ = false;  ///< the prompt says that the login takes long, and offers to cancel it
+    engine::Value account_;  ///< the platform's last reply about the player's account
     ServerList::Servers servers_;
     ServerList::Servers recentServers_;
     std::set<std::string> closedServers_;  ///< the ids of all that were closed since this screen has opened
