@@ -51,7 +51,6 @@ struct RZServiceListData {
 
     /// Open servers first.
     static bool sortEnable(const RZServiceListData& a, const RZServiceListData& b) { return a.isEnable > b.isEnable; }
-    bool operator==(const RZServiceListData&) const = default;
 };
 
 /// The answer of the game's own account login.

@@ -441,6 +441,33 @@ TEST_F(LoginTest, EachAttemptWaitsLongerForThePlayersData) {
     EXPECT_TRUE(enters());
 }
 
+/// A list that changes under his finger would make him choose another server.
+TEST_F(LoginTest, TheOpenServerListStaysAsItIs) {
+    ASSERT_TRUE(comes("灯下"));
+    server().change([](practice::World& world) { world.realms.push_back({"3", "晨雾", 3}); });
+    server().setFault("serverlist.do", Fault::Slow, milliseconds(1500));
+    // He taps again because nothing has happened yet.
+    play("tap \"灯下\"\nwait 0.5\ntap \"灯下\"\nwait 0.6");
+    EXPECT_TRUE(shows("所有服务器"));
+    play("wait 3");
+    EXPECT_FALSE(shows("晨雾"));
+    shoot("server-list");
+    play("tap 20 20\nwait 1\ntap \"灯下\"\nwait 1.1");
+    EXPECT_TRUE(shows("晨雾"));
+    play("tap 20 20\nwait 1");
+    // If he enters before the list has opened, it doesn't open any more.
+    server().setFault("updatepassport.do", Fault::Slow, milliseconds(1500));
+    play("tap \"灯下\"\nwait 0.3\ntap \"开始\"\nwait 1");
+    EXPECT_FALSE(shows("所有服务器"));
+    EXPECT_TRUE(enters());
+
+    // The new list says that his server has opened again.
+    play("server close 灯下\nuntil \"重试\"\ntap \"重试\"\nuntil \"暂未开放\"\nserver open 灯下\ntap \"灯下\"\nwait 4");
+    EXPECT_TRUE(shows("所有服务器"));
+    play("tap 20 20");
+    EXPECT_TRUE(enters());
+}
+
 TEST_F(LoginTest, AFailureShowsOverTheOpenServerList) {
     server().runCommand("close 灯下");
     ASSERT_TRUE(comes("暂未开放"));

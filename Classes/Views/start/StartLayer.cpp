@@ -43,7 +43,7 @@ namespace {
 
 constexpr auto kReplies = "platforminfo", kLoginReply = "loginformCall";
 constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent server", kNextAttempt = "reConnect",
-               kLongWait = "long wait", kLastList = "last list";
+               kLongWait = "long wait", kLastList = "last list", kOpeningList = "opening list";
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
@@ -263,10 +263,11 @@ void StartLayer::connectServiceListFailed() {
 void StartLayer::takeServers() {
     hidePrompt();
     unschedule(kLastList);
+    if (!panel_->isVisible()) return;
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
-    const std::pair shown(servers_, std::exchange(recentServers_, {}));
     // An empty list doesn't replace the servers that he sees.
     if (!service.serviceLists.empty()) servers_ = service.serviceLists;
+    recentServers_.clear();
     for (const std::string& sid : splitToVector(service.loginedServer.sid, '_')) {
         std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
                              [&](const auto& server) { return server.sid == sid; });
@@ -276,12 +277,7 @@ void StartLayer::takeServers() {
     panel_->setStatus(!chosen_ || isOpen(*chosen_) ? getLanguageText(kChooseServer) : kClosed);
     // The maintenance may have brought an update.
     if (canEnter() && closedServers_.contains(chosen_->sid)) return returnToStart();
-    // An unchanged list stays, so that the player's scrolling and his touch aren't lost.
-    const bool hasChanged = shown != std::pair(servers_, recentServers_);
-    if (hasChanged && list_ && list_->isRunning()) {
-        list_->removeFromParent();
-        openServerList();
-    }
+    if (isScheduled(kOpeningList)) openServerList();
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
@@ -301,21 +297,22 @@ std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
 }
 
 void StartLayer::showServerLists() {
-    if (servers_.empty()) return;
-    // A server may have opened, or be new.
+    if (servers_.empty() || isScheduled(kOpeningList)) return;
+    // A server may have opened, or be new. If the new list is slow, the last one opens.
     requistServiceList();
-    openServerList();
+    scheduleOnce(
+        kOpeningList, [this](float) { openServerList(); }, 1);
 }
 
 void StartLayer::openServerList() {
+    unschedule(kOpeningList);
     panel_->setVisible(false);
     const auto close = [this](const std::optional<RZ::RZServiceListData>& server) {
         if (server) RZGameLoginManager::getInstance().chosenSid = server->sid;
         panel_->setVisible(true);
         takeServers();
     };
-    list_ = ServerList::create(servers_, recentServers_, close);
-    addChild(list_.get(), kListOrder);
+    addChild(ServerList::create(servers_, recentServers_, close), kListOrder);
 }
 
 void StartLayer::checkMajorVersion() {
@@ -333,6 +330,7 @@ void StartLayer::checkMajorVersion() {
 void StartLayer::loginButtonClicked() {
     if (!canEnter()) return;
     RZGameLoginManager::getInstance().chosenSid = chosen_->sid;
+    unschedule(kOpeningList);
     showPrompt(kLoggingIn);
     scheduleOnce(
         kLongWait, [this](float) { prompt_->setCancel(returnToStart); }, kSecondsBeforeCancel);

@@ -63,7 +63,8 @@ private:
 
     // --- What the player sees.
     bool canEnter() const;
-    /// Takes over the account service's last list, and chooses a server of it.
+    /// Takes over the account service's last list, and chooses a server of it. Does nothing while the player has the
+    /// servers open: they stay as they are, and call this when they close.
     void takeServers();
     void showServerLists();
     void openServerList();
@@ -78,7 +79,6 @@ private:
     RZResourceManager::Handle sheet_;
     engine::Ref<LoginPanel> panel_;
     engine::Ref<PromptLayer> prompt_;
-    engine::Ref<ServerList> list_;
 
     engine::Value account_;  ///< the platform's last reply about the player's account
     ServerList::Servers servers_;
