@@ -199,19 +199,37 @@ TEST_F(LoginTest, AServerInMaintenanceStaysChosen) {
     EXPECT_TRUE(enters());
 }
 
-/// Another service may leave out closed servers, instead of marking them.
-TEST_F(LoginTest, NoOtherServerIsChosenWhileThePlayersOwnIsMissing) {
-    ASSERT_TRUE(enters());
-    std::vector<practice::Realm> all;
-    server().change([&](practice::World& world) {
-        all = world.realms;
-        std::erase_if(world.realms, [](const practice::Realm& realm) { return realm.name == "灯下"; });
-    });
-    play("logout\nuntil \"请选择服务器\"\nwait 1");
-    EXPECT_FALSE(shows("雪夜"));
-    server().change([&](practice::World& world) { world.realms = all; });
-    play("logout");
-    EXPECT_TRUE(comes("灯下"));
+/// Another service may leave out closed servers, instead of marking them, in the list and among those with a hero.
+TEST_F(LoginTest, NoOtherServerIsChosenWhileThePlayersOwnIsClosed) {
+    const struct {
+        std::set<std::string> pagesWithoutClosed;
+        const char* closed;
+    } services[] = {{{}, "灯下"},
+                    {{"login.do"}, "灯下"},
+                    {{"serverlist.do"}, "选择服务器"},
+                    {{"login.do", "serverlist.do"}, "选择服务器"}};
+    for (const auto& [pages, closed] : services) {
+        SCOPED_TRACE(testing::PrintToString(pages));
+        server().change([&pages](practice::World& world) {
+            world.pagesWithoutClosed = pages;
+            // He has played on both.
+            for (const char* realm : {"2", "1"}) world.remember({practice::World::readyAccount, realm});
+        });
+        ASSERT_TRUE(enters());
+        play("server close 灯下\nuntil \"重试\"\ntap \"重试\"\nuntil \"选择服务器\"\nwait 1");
+        // He looks at the list, and looks again once the server has opened.
+        for (const char* change : {"wait 0", "server open 灯下"}) {
+            EXPECT_TRUE(shows(closed) && !shows("雪夜"));
+            play(std::string(change) + "\ntap \"" + closed + "\"\nwait 1\npoke 20 20\nwait 1");
+        }
+        EXPECT_TRUE(shows("灯下"));
+        EXPECT_TRUE(enters());
+    }
+}
+
+TEST_F(LoginTest, AServerThatIsListedTwiceCanBeEntered) {
+    server().change([](practice::World& world) { world.realms.push_back({"1", "灯下", 0}); });
+    EXPECT_TRUE(enters());
 }
 
 TEST_F(LoginTest, APlayerComesBackThoughTheUpdateServiceIsDown) {
@@ -238,16 +256,25 @@ TEST_F(LoginTest, AfterAMaintenanceTheGameUsesTheNewFiles) {
     const struct {
         const char* before;
         const char* after;
+        std::set<std::string> pagesWithoutClosed = {};
     } cases[] = {{"server close 灯下\nuntil \"重试\"\nserver open 灯下", "tap \"重试\""},
                  {"wait 0", "logout"},
                  {"logout\nwait 2\nserver fault connect refuse\ntap \"开始\"\nuntil \"重试\"",
                   "server fault connect none\ntap \"重试\""},
                  {"server close 灯下\nuntil \"重试\"\ntap \"重试\"\nuntil \"暂未开放\"\nwait 1",
-                  "server open 灯下\ntap \"灯下\""}};
+                  "server open 灯下\ntap \"灯下\""},
+                 {"server close 灯下\nuntil \"重试\"\ntap \"重试\"\nuntil \"选择服务器\"\nwait 1",
+                  "server open 灯下\ntap \"选择服务器\"",
+                  {"serverlist.do"}},
+                 // Meanwhile he has chosen another server.
+                 {"server close 灯下\nuntil \"重试\"\ntap \"重试\"\nuntil \"暂未开放\"\nwait 1\ntap \"灯下\"\nwait 1\n"
+                  "tap \"雪夜\"\nwait 1",
+                  "server open 灯下\ntap \"雪夜\"\nwait 1\ntap \"灯下\""}};
     publish("socket/message.plist", "<key>1004</key>", "<key>1005</key>");
     int updates = 0;
-    for (const auto& [before, after] : cases) {
+    for (const auto& [before, after, pages] : cases) {
         SCOPED_TRACE(after);
+        server().change([&pages](practice::World& world) { world.pagesWithoutClosed = pages; });
         ASSERT_TRUE(enters());
         play(before);
         const std::string text = "更新" + std::to_string(++updates);

@@ -247,9 +247,7 @@ void StartLayer::connectServiceListCompleted() {
         connectServiceListFailed();
     } else {
         if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
-        for (const auto& server : service.serviceLists) {
-            if (!isOpen(server)) closedServers_.insert(server.sid);
-        }
+        noteOpenServers();
         takeServers();
     }
     checkMajorVersion();
@@ -258,6 +256,14 @@ void StartLayer::connectServiceListCompleted() {
 void StartLayer::connectServiceListFailed() {
     takeServers();
     if (!canEnter()) ShowAlert(getLanguageText(kNoServerList));
+}
+
+void StartLayer::noteOpenServers() {
+    std::set<std::string> open;
+    for (const auto& server : RZGameLoginManager::getInstance().serviceLists) {
+        if (isOpen(server) && (!steadyServers_ || steadyServers_->contains(server.sid))) open.insert(server.sid);
+    }
+    steadyServers_ = std::move(open);
 }
 
 void StartLayer::takeServers() {
@@ -275,22 +281,22 @@ void StartLayer::takeServers() {
     chosen_ = preselect();
     panel_->setServerName(chosen_ ? chosen_->serviceName : "");
     panel_->setStatus(!chosen_ || isOpen(*chosen_) ? getLanguageText(kChooseServer) : kClosed);
-    // The maintenance may have brought an update.
-    if (canEnter() && closedServers_.contains(chosen_->sid)) return returnToStart();
+    // The server has opened since the look for updates, and its maintenance may have brought one.
+    if (canEnter() && steadyServers_ && !steadyServers_->contains(chosen_->sid)) return returnToStart();
     if (isScheduled(kOpeningList)) openServerList();
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
-    // A server on which he has a role is chosen even if it has closed: on another one, he would have to create a new
-    // role.
-    const std::string& chosen = RZGameLoginManager::getInstance().chosenSid;
-    const auto same = std::ranges::find(servers_, chosen, &RZ::RZServiceListData::sid);
-    if (same != servers_.end()) return *same;
+    // His server stays chosen even if it has closed: on another one, he would have to create a new role. The list may
+    // also leave out closed servers.
+    if (const std::string& chosen = RZGameLoginManager::getInstance().chosenSid; !chosen.empty()) {
+        const auto same = std::ranges::find(servers_, chosen, &RZ::RZServiceListData::sid);
+        return same == servers_.end() ? std::nullopt : std::optional(*same);
+    }
     const auto recent = std::ranges::find_if(recentServers_, isOpen);
     if (recent != recentServers_.end()) return *recent;
     if (!recentServers_.empty()) return recentServers_.front();
-    // The list may leave out closed servers.
-    if (!chosen.empty() || !RZGameLoginManager::getInstance().loginedServer.sid.empty()) return {};
+    if (!RZGameLoginManager::getInstance().loginedServer.sid.empty()) return {};
     auto open = servers_ | std::views::filter(isOpen);
     const auto first = std::ranges::min_element(open, {}, &RZ::RZServiceListData::isEnable);
     return first == open.end() ? std::nullopt : std::optional(*first);

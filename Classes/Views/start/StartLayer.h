@@ -63,6 +63,7 @@ private:
 
     // --- What the player sees.
     bool canEnter() const;
+    void noteOpenServers();
     /// Takes over the account service's last list, and chooses a server of it. Does nothing while the player has the
     /// servers open: they stay as they are, and call this when they close.
     void takeServers();
@@ -83,7 +84,9 @@ private:
     engine::Value account_;  ///< the platform's last reply about the player's account
     ServerList::Servers servers_;
     ServerList::Servers recentServers_;
-    std::set<std::string> closedServers_;  ///< the ids of all that were closed since this screen has opened
+    /// The ids of the servers that were open in each new list since this screen has opened. Empty before the first
+    /// list.
+    std::optional<std::set<std::string>> steadyServers_;
     std::optional<RZ::RZServiceListData> chosen_;
     int attempts_ = 0;  ///< attempts to connect to the game server
 };

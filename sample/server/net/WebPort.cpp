@@ -150,8 +150,12 @@ void WebPort::serveAccounts() {
         });
     };
 
+    const auto isLeftOut = [this](const Realm& realm, const std::string& name) {
+        return realm.status == 0 && world_.pagesWithoutClosed.contains(name);
+    };
+
     // The user id of the phone's platform is the account's name: "player" has played before, all others are new.
-    page("login.do", [this](const Json::Value& asked) {
+    page("login.do", [this, isLeftOut](const Json::Value& asked) {
         const std::string account = asked["userId"].asString();
         if (account.empty() || asked["fid"].asString().empty()) return Json::Value();
         const std::vector<std::string> played = world_.realmsOf(account);
@@ -159,14 +163,17 @@ void WebPort::serveAccounts() {
         answer["nickName"] = asked["nickName"].asString();
         answer["sid"] = "";
         for (const std::string& realm : played) {
-            answer["sid"] = answer["sid"].asString() + (realm == played.front() ? "" : "_") + realm;
+            const auto known = std::ranges::find(world_.realms, realm, &Realm::id);
+            if (known != world_.realms.end() && isLeftOut(*known, "login.do")) continue;
+            answer["sid"] = answer["sid"].asString() + (answer["sid"].asString().empty() ? "" : "_") + realm;
         }
         return answer;
     });
-    page("serverlist.do", [this](const Json::Value&) {
+    page("serverlist.do", [this, isLeftOut](const Json::Value&) {
         Json::Value answer;
         if (!world_.gameVersion.empty()) answer["dataVersion"] = world_.gameVersion;
         for (const Realm& realm : world_.realms) {
+            if (isLeftOut(realm, "serverlist.do")) continue;
             Json::Value entry;
             entry["serverName"] = realm.name;
             entry["sid"] = realm.id;

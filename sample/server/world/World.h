@@ -94,6 +94,8 @@ public:
     FirstPage newcomersBegin = FirstPage::Home;  ///< where new players begin, until they have cleared a stage
     /// Whether players in the game get the new day's lists at midnight. Otherwise the game has to ask for them.
     bool sendsNewDay = true;
+    /// The pages of the account service that leave out closed game servers, such as "login.do". The others name them.
+    std::set<std::string> pagesWithoutClosed;
     std::string gameVersion = "1.0.0";  ///< only games of this major version can log in; empty for all
     /// The folder whose files the update service hands out; empty for those that came with the world.
     std::string update;
