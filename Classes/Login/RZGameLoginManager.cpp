@@ -1,7 +1,9 @@
 #include "Login/RZGameLoginManager.h"
 
 #include "Socket/SocketConfig.h"
+#include "Utils/Containers.h"
 #include "Utils/Json.h"
+#include "Utils/Text.h"
 #include "Utils/WebAddress.h"
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
@@ -137,6 +139,8 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZ
         const auto answer = parseJsonObject(response.body);
         // An error answer may contain the account's data, too, so they are read before the result is checked.
         if (answer) {
+            // The new answer may no longer name this server.
+            if (hasPlayedOn(chosenSid)) playedSid = chosenSid;
             loginedServer.serviceName = jsonText(*answer, "nickName");
             loginedServer.sid = jsonText(*answer, "sid");
             uid = jsonText(*answer, "uid");
@@ -146,6 +150,10 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZ
         if (onFailed) onFailed();
     };
     send("login.do", request.jsonString(), onAnswer);
+}
+
+bool RZGameLoginManager::hasPlayedOn(const std::string& server) const {
+    return isContainsInVector(splitToVector(loginedServer.sid, '_'), server);
 }
 
 void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted,

@@ -41,6 +41,8 @@ public:
 
     /// Logs in with the platform's account.
     void login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed);
+    /// Whether the last login answer names this server among those that the account has played on.
+    bool hasPlayedOn(const std::string& server) const;
     /// Asks for the server list. The answer replaces `serviceLists` (open servers first), `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted, Failed onFailed);
     /// Tells the service which server the player has chosen. The answer contains that server's address and the
@@ -61,6 +63,7 @@ public:
     RZServiceListData loginedServer;
     std::string userId;     ///< the platform's id of the player who has logged in last
     std::string chosenSid;  ///< the server that he has picked or entered; outlives the start screen
+    std::string playedSid;  ///< the chosen server, if an earlier login answer has named it
     std::string uid;        ///< proves to the service that the player is logged in, so it must stay secret
     std::string qqNumber;
     std::string version;  ///< the game's version that the servers need; empty if the service hasn't told it yet

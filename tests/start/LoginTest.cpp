@@ -227,6 +227,34 @@ TEST_F(LoginTest, NoOtherServerIsChosenWhileThePlayersOwnIsClosed) {
     }
 }
 
+/// The login has left out the closed server, and the list comes once it has opened.
+TEST_F(LoginTest, AServerThatOpensDuringTheLoginStaysChosen) {
+    server().change([](practice::World& world) { world.pagesWithoutClosed = {"login.do"}; });
+    ASSERT_TRUE(enters());
+    play("server close 灯下\nuntil \"重试\"");
+    server().setFault("serverlist.do", Fault::Slow, milliseconds(1500));
+    play("tap \"重试\"\nuntil \"请选择服务器\"");
+    server().change([](practice::World& world) { world.realms.front().status = 2; });
+    EXPECT_TRUE(comes([] { return shows("灯下") || shows("雪夜"); }));
+    EXPECT_TRUE(shows("灯下"));
+}
+
+TEST_F(LoginTest, ThePlayerFollowsHisHeroToAnotherServer) {
+    ASSERT_TRUE(enters());
+    play("server close 灯下\nuntil \"重试\"");
+    server().change([](practice::World& world) { world.move({practice::World::readyAccount, "1"}, "2"); });
+    // The login may leave out closed servers, so it isn't certain yet that his hero has gone.
+    play("tap \"重试\"\nuntil \"暂未开放\"\nwait 1");
+    EXPECT_TRUE(shows("灯下"));
+    play("server open 灯下\ntap \"灯下\"");
+    EXPECT_TRUE(comes("雪夜"));
+    // He can still begin anew on the old server.
+    play("wait 1\ntap \"雪夜\"\nwait 1\ntap \"灯下\"\nwait 1\ntap \"灯下\"\nwait 1\ntap 20 20\nwait 1");
+    EXPECT_TRUE(shows("灯下"));
+    play("tap \"灯下\"\nwait 1\ntap \"雪夜\"\nwait 1");
+    EXPECT_TRUE(enters());
+}
+
 TEST_F(LoginTest, AServerThatIsListedTwiceCanBeEntered) {
     server().change([](practice::World& world) { world.realms.push_back({"1", "灯下", 0}); });
     EXPECT_TRUE(enters());

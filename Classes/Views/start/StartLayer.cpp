@@ -248,6 +248,7 @@ void StartLayer::connectServiceListCompleted() {
     } else {
         if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
         noteOpenServers();
+        followMovedHero();
         takeServers();
     }
     checkMajorVersion();
@@ -264,6 +265,14 @@ void StartLayer::noteOpenServers() {
         if (isOpen(server) && (!steadyServers_ || steadyServers_->contains(server.sid))) open.insert(server.sid);
     }
     steadyServers_ = std::move(open);
+}
+
+void StartLayer::followMovedHero() {
+    RZGameLoginManager& service = RZGameLoginManager::getInstance();
+    const std::string& chosen = service.chosenSid;
+    const bool namesOthers = !service.loginedServer.sid.empty() && !service.hasPlayedOn(chosen);
+    // The login may leave out a closed server though his hero is still there.
+    if (namesOthers && chosen == service.playedSid && steadyServers_->contains(chosen)) service.chosenSid.clear();
 }
 
 void StartLayer::takeServers() {
@@ -314,7 +323,11 @@ void StartLayer::openServerList() {
     unschedule(kOpeningList);
     panel_->setVisible(false);
     const auto close = [this](const std::optional<RZ::RZServiceListData>& server) {
-        if (server) RZGameLoginManager::getInstance().chosenSid = server->sid;
+        RZGameLoginManager& service = RZGameLoginManager::getInstance();
+        if (server) {
+            service.chosenSid = server->sid;
+            service.playedSid.clear();
+        }
         panel_->setVisible(true);
         takeServers();
     };

@@ -64,6 +64,8 @@ private:
     // --- What the player sees.
     bool canEnter() const;
     void noteOpenServers();
+    /// Forgets the chosen server if the player's hero has moved from there to another one.
+    void followMovedHero();
     /// Takes over the account service's last list, and chooses a server of it. Does nothing while the player has the
     /// servers open: they stay as they are, and call this when they close.
     void takeServers();

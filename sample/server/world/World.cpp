@@ -87,6 +87,13 @@ long World::secondsNow() const {
     return now + here.tm_gmtoff;
 }
 
+void World::move(const Login& role, const std::string& realm) {
+    auto moved = players_.extract(role);
+    moved.key().realm = realm;
+    players_.insert(std::move(moved));
+    std::ranges::replace(realmsPlayed_[role.account], role.realm, realm);
+}
+
 int World::secondsToday() const {
     return static_cast<int>(secondsNow() % kDay);
 }

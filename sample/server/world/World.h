@@ -70,6 +70,8 @@ public:
     /// The ids of the game servers where an account has played, the last one first.
     std::vector<std::string> realmsOf(const std::string& account) const;
     void remember(const Login& login);
+    /// Moves a role to another game server. Its player must not be in the game.
+    void move(const Login& role, const std::string& realm);
 
     /// The time of day, in seconds.
     int secondsToday() const;
