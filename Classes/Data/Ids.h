@@ -20,6 +20,12 @@ constexpr int FirstHero = 12010001;
 constexpr int Unknown = 12010100;  ///< stands for a card that isn't known yet
 }  // namespace Card
 
+/// `funcID` of the two cards that the forge's lessons ask for.
+namespace CardFunction {
+constexpr int Hero = 70014101;
+constexpr int Knight = 70014201;
+}  // namespace CardFunction
+
 namespace Zone {
 constexpr int Arena = 21013001;
 }  // namespace Zone

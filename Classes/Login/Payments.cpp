@@ -12,11 +12,13 @@
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
 
+#include <algorithm>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <set>
 #include <utility>
+#include <vector>
 
 namespace RZ {
 
@@ -34,6 +36,9 @@ struct Receipt {
 constexpr auto kUndelivered = "payments";
 /// A settled receipt is stored in an object, under this name, any other as a text.
 constexpr auto kSettled = "settled";
+/// Begins the ids that the game gives to payments without an order id, since some platforms send none. The account
+/// service doesn't get these ids.
+constexpr auto kUnnamed = "unnamed ";
 /// Held while the file is changed: the platform's replies are stored on the threads that they come from.
 std::mutex storage;
 
@@ -69,23 +74,21 @@ void forgetReceipt(const std::string& order, const Receipt& receipt) {
     storeSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
 }
 
-/// An order id and a receipt: some platforms send no order ids.
-using Payment = std::pair<std::string, std::string>;
-/// The payments that were sent in this run of the game, and those among them that may have been credited: the game
-/// server doesn't say which one it has credited.
-std::set<Payment> sentPayments, creditedPayments;
+/// The ids of the orders that were sent in this run of the game, and of those among them that may have been credited:
+/// the game server doesn't say which one it has credited.
+std::set<std::string> sentOrders, creditedOrders;
 
 /// Sends one receipt to the account service, again and again until the service has confirmed it, or until both servers
 /// have refused it twice. One refusal isn't enough, since the receipt is worth money: a proxy may have answered in the
 /// account service's place, the game server doesn't say which payment has failed, and both may not know the order yet.
 /// Receipts aren't logged.
 ///
-/// Platforms report a payment again and again until it is finished for them. One that was credited is sent all the
-/// same, since the account service may have taken it too early. But the player isn't told of its refusal, which ends
-/// it.
+/// Platforms report an order again and again until it is finished for them. One that was credited is sent all the same,
+/// since the account service may have taken it too early. But the player isn't told of its refusal, and the account
+/// service's ends it.
 class Delivery : public engine::Object {
 public:
-    explicit Delivery(std::string order) : order_(std::move(order)) {}
+    explicit Delivery(std::string order) : order_(std::move(order)), isRepeated_(sentOrders.contains(order_)) {}
 
     /// The deliveries under way, by order id.
     static auto& all() {
@@ -96,12 +99,10 @@ public:
     /// receipt.
     static Delivery& add(const std::string& order, const Receipt& receipt) {
         engine::Ref<Delivery>& delivery = all()[order];
-        const bool isNew = !delivery;
-        if (isNew) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
-        if (isNew || delivery->receipt_.text != receipt.text) {
+        if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
+        if (delivery->receipt_.text != receipt.text) {
             delivery->receipt_ = receipt;
             delivery->wasRefused_ = false;
-            delivery->isReportedAgain_ = sentPayments.contains(delivery->payment());
         }
         delivery->receipt_.isSettled |= receipt.isSettled || delivery->isOldNews();
         return *delivery;
@@ -116,12 +117,13 @@ public:
     /// The game server's result is about the receipt that was sent last. But a refusal is rather about a settled
     /// receipt that was sent again. Returns false if the receipt was settled before.
     static bool noteResult(bool isSuccess) {
-        if (isSuccess) creditedPayments = sentPayments;
+        if (isSuccess) creditedOrders = sentOrders;
+        if (!isSuccess && takeLateRefusal()) return false;
         engine::Ref<Delivery> delivery = lastSent().get();
         for (const auto& [order, other] : all()) {
             if (!isSuccess && other->receipt_.isSettled && !other->isRefusedByGame_) delivery = other;
         }
-        if (!delivery) return !creditedPayments.contains(sentAgain());
+        if (!delivery) return true;
         const bool isNews = !std::exchange(delivery->receipt_.isSettled, true);
         keepUndelivered(delivery->order_, delivery->receipt_);
         if (!isSuccess) {
@@ -145,9 +147,11 @@ private:
         attempt_ = attempt;
         isRefusedByService_ = isRefusedByGame_ = false;
         lastSent() = this;
-        sentAgain() = sentPayments.insert(payment()).second ? Payment() : payment();
+        sentOrders.insert(order_);
+        // Nothing else is under way, so the next result is about this order.
+        if (all().size() == 1) endedRepeats().clear();
         RZGameLoginManager::getInstance().getBuyItemCall(
-            order_, receipt_.text,
+            order_.starts_with(kUnnamed) ? "" : order_, receipt_.text,
             [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_.text](ReceiptAnswer answer) {
                 const bool isRenewed = keeper->receipt_.text != sent;
                 if (answer == ReceiptAnswer::Taken && !isRenewed) return keeper->end("delivered");
@@ -162,21 +166,30 @@ private:
         return delivery;
     }
 
-    /// The payment that was sent last, if it had been sent before in this run; otherwise an empty one. Outlives its
-    /// delivery, since the game server may answer later than the account service.
-    static Payment& sentAgain() {
-        static Payment payment;
-        return payment;
+    /// The ids of repeated orders whose deliveries have ended before the game server's result. It may still refuse
+    /// them.
+    static std::vector<std::string>& endedRepeats() {
+        static auto* orders = new std::vector<std::string>;
+        return *orders;
     }
 
-    Payment payment() const { return {order_, receipt_.text}; }
+    /// Returns whether the game server's refusal may be about one of `endedRepeats` that was credited before, and
+    /// removes that one.
+    static bool takeLateRefusal() {
+        const auto order =
+            std::ranges::find_if(endedRepeats(), [](const auto& each) { return creditedOrders.contains(each); });
+        if (order == endedRepeats().end()) return false;
+        endedRepeats().erase(order);
+        return true;
+    }
 
-    /// Whether the player was told that the payment is credited, and the platform has reported it again.
-    bool isOldNews() const { return isReportedAgain_ && creditedPayments.contains(payment()); }
+    /// Whether the player was told that the order is credited, and the platform has reported it again.
+    bool isOldNews() const { return isRepeated_ && creditedOrders.contains(order_); }
 
     void endIfRefused() {
-        if (isOldNews() && (isRefusedByService_ || isRefusedByGame_)) return end("refused");
-        if (!isRefusedByService_ || !isRefusedByGame_) return;
+        if (!isRefusedByService_) return;
+        if (isOldNews()) return end("refused");
+        if (!isRefusedByGame_) return;
         if (wasRefused_) return end("refused");
         wasRefused_ = true;
         isRefusedByService_ = false;
@@ -188,8 +201,8 @@ private:
         engine::log("orderID = %s is %s", order_.c_str(), outcome);
         engine::Director::shared().scheduler().unschedule(this, kAgain);
         forgetReceipt(order_, receipt_);
-        // The platform may have reported another payment for the order since.
-        std::erase_if(all(), [this](const auto& each) { return each.second.get() == this; });
+        if (isRepeated_ && !isRefusedByGame_) endedRepeats().push_back(order_);
+        all().erase(order_);
     }
 
     void tryAgain() {
@@ -199,14 +212,14 @@ private:
     }
 
     const std::string order_;
+    const bool isRepeated_;  ///< whether the platform has reported the order after an earlier delivery in this run
     Receipt receipt_;
     /// expires when the HTTP client deletes the request's callback, whether it was called or not
     std::weak_ptr<bool> attempt_;
     Backoff waits_{1, kLongestWait};
     // who has refused the receipt since it was last sent
     bool isRefusedByService_ = false, isRefusedByGame_ = false;
-    bool wasRefused_ = false;       ///< by both, once before
-    bool isReportedAgain_ = false;  ///< by the platform, after an earlier delivery in this run
+    bool wasRefused_ = false;  ///< by both, once before
 };
 
 /// True once the update at the start of the game has ended. The update may change the account service's address, so no
@@ -214,7 +227,8 @@ private:
 bool isServiceFound = false;
 
 std::string orderOf(const engine::Value& payment) {
-    return payment["orderID"].asText();
+    const std::string order = payment["orderID"].asText(), receipt = payment["buyidentifier"].asText();
+    return order.empty() ? kUnnamed + std::to_string(std::hash<std::string>()(receipt)) : order;
 }
 
 Receipt receiptOf(const engine::Value& payment) {

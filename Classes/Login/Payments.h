@@ -9,7 +9,7 @@ namespace RZ {
 // Purchases with real money. The platform sells an offer and reports an order id with a receipt. The game sends both to
 // the account service, and the game server credits the player. No paid order may get lost: receipts are stored, and
 // sent again after a lost connection or a new start of the game. Only a receipt that both servers refuse twice is
-// dropped, and one that is refused after its credit.
+// dropped, and one that is refused after its credit, when the platform has reported it again.
 
 /// Asks the platform to sell an offer to the player with this id. False when the storage is so full that the receipt
 /// might get lost; then nothing is sold.

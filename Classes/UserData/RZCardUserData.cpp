@@ -27,9 +27,6 @@ constexpr int kGemSlots = 5;
 
 constexpr int kMostReincarnations = 10;
 
-// `funcID` of the two cards that the forge's lessons ask for: the hero and the knight.
-constexpr int kHeroFunction = 70014101;
-constexpr int kKnightFunction = 70014201;
 constexpr int kKnight = 12011109;
 
 /// The path of a card's picture in this folder. A card without a row looks like an unknown one.
@@ -115,7 +112,7 @@ void RZCardUserData::putDataWithUnit(const RZ::CardUnit& unit) {
     guid = unit.guid;
     isMainCard = unit.isMainCard;
     if (isMainCard) cost = 0;
-    funcID = isMainCard ? kHeroFunction : resIDC == kKnight ? kKnightFunction : 0;
+    funcID = isMainCard ? CardFunction::Hero : resIDC == kKnight ? CardFunction::Knight : 0;
 
     // A card has only one skill. If there are several, the last counts.
     if (!unit.skillUnits.empty()) putDataWithSkillUnit(unit.skillUnits.back());

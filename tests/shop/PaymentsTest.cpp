@@ -14,7 +14,7 @@
 
 #include <map>
 #include <mutex>
-#include <set>
+#include <optional>
 #include <thread>
 
 namespace {
@@ -457,13 +457,14 @@ TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
 /// account service, and when the game server reports a result.
 class RepeatedPayments : public Payments {
 protected:
-    static constexpr int kTaken = 200, kRefused = 400;
+    static constexpr int kTaken = 200, kRefused = 400, kFailing = 503;
 
     RepeatedPayments() {
         service.Post("/appstore.do", [this](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard guard(lock);
             const std::string receipt = request.get_param_value("receipt");
-            response.status = refused.contains(receipt) ? kRefused : kTaken;
+            orders[receipt] = request.get_param_value("orderID");
+            response.status = choices.contains(receipt) ? choices[receipt] : kTaken;
             answers[receipt].push_back(response.status);
         });
         running.emplace(service);
@@ -473,9 +474,19 @@ protected:
     }
     ~RepeatedPayments() override { RZ::RZGameLoginManager::getInstance().configure(RZ::readSocketConfig()); }
 
-    void setRefused(const std::set<std::string>& receipts) {
+    /// From now on, the account service answers this to the receipt.
+    void answer(const std::string& receipt, int status) {
         const std::lock_guard guard(lock);
-        refused = receipts;
+        choices[receipt] = status;
+    }
+    /// What the account service has answered so far, by receipt.
+    std::map<std::string, std::vector<int>> getAnswers() {
+        const std::lock_guard guard(lock);
+        return answers;
+    }
+    std::string getOrder(const std::string& receipt) {
+        const std::lock_guard guard(lock);
+        return orders[receipt];
     }
     /// The platform reports these payments at once.
     void report(const std::vector<std::string>& receipts) {
@@ -485,15 +496,11 @@ protected:
     bool tellsFailure() {
         return comes([] { return shows(kFailed); }, 3);
     }
-    /// What the account service has answered so far, by receipt.
-    std::map<std::string, std::vector<int>> getAnswers() {
-        const std::lock_guard guard(lock);
-        return answers;
-    }
 
 private:
     std::mutex lock;
-    std::set<std::string> refused;
+    std::map<std::string, int> choices;
+    std::map<std::string, std::string> orders;
     std::map<std::string, std::vector<int>> answers;
     httplib::Server service;
     std::optional<RunningServer> running;
@@ -502,15 +509,17 @@ private:
 TEST_F(RepeatedPayments, DontFailAfterTheirCredit) {
     const struct {
         std::string name;
-        bool isRefusedByService, isRefusedByGame;
-    } cases[] = {{"by the game server", false, true}, {"by both", true, true}, {"by the account service", true, false}};
-    for (const auto& [name, isRefusedByService, isRefusedByGame] : cases) {
+        int answer;
+        bool isRefusedByGame;
+    } cases[] = {
+        {"by the game server", kTaken, true}, {"by both", kRefused, true}, {"by the service", kRefused, false}};
+    for (const auto& [name, secondAnswer, isRefusedByGame] : cases) {
         for (const bool isCreditedFirst : {true, false}) {
             const std::string receipt = name + (isCreditedFirst ? "" : ", reported again before the credit");
             SCOPED_TRACE("refused " + receipt);
             report({receipt});
             if (isCreditedFirst) creditPayment();
-            if (isRefusedByService) setRefused({receipt});
+            answer(receipt, secondAnswer);
             report({receipt});
             if (!isCreditedFirst) creditPayment();
             if (isRefusedByGame) refusePayment();
@@ -523,13 +532,68 @@ TEST_F(RepeatedPayments, DontFailAfterTheirCredit) {
     play("wait 200");
     EXPECT_EQ(getAnswers(), before);
 
-    setRefused({"new"});
+    // The platform sends a new receipt for one of these orders.
+    answer("renewed", kRefused);
+    reportPayment("order of " + before.begin()->first, "renewed");
+    play("wait 0.5");
+    refusePayment();
+    EXPECT_FALSE(tellsFailure());
+
+    answer("new", kRefused);
     report({"new"});
     refusePayment();
     EXPECT_TRUE(tellsFailure());
-    setRefused({});
+    answer("renewed", kTaken);
+    answer("new", kTaken);
     EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
     EXPECT_EQ(getAnswers()["new"].back(), kTaken);
+}
+
+/// The game server refuses the credited payment after the account service's answer, and before it credits the new one.
+TEST_F(RepeatedPayments, DontFailWhenANewOneIsReportedToo) {
+    for (const int status : {kTaken, kRefused}) {
+        const std::string paid = std::to_string(status) + " paid";
+        SCOPED_TRACE(paid);
+        report({paid});
+        creditPayment();
+        answer(paid, status);
+        report({paid, paid + " later"});
+        refusePayment();
+        creditPayment();
+        EXPECT_FALSE(tellsFailure());
+        EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+    }
+}
+
+/// The account service doesn't know the second order yet while the first one is credited.
+TEST_F(RepeatedPayments, DontEndWithTheCreditOfAnother) {
+    const std::pair<int, std::vector<std::string>> cases[] = {{kRefused, {"paid", "early", "early"}},
+                                                              {kFailing, {"paid too", "early too"}}};
+    for (const auto& [firstAnswer, receipts] : cases) {
+        const std::string& early = receipts.back();
+        SCOPED_TRACE(early);
+        answer(early, firstAnswer);
+        report(receipts);
+        creditPayment();
+        answer(early, kRefused);
+        play("wait 10");
+        answer(early, kTaken);
+        EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+        EXPECT_EQ(getAnswers()[early].back(), kTaken);
+    }
+}
+
+TEST_F(RepeatedPayments, DontReplaceEachOtherIfThePlatformSendsNoOrderIds) {
+    answer("first", kFailing);
+    reportPayment("", "first");
+    reportPayment("", "second");
+    play("wait 5");
+    answer("first", kTaken);
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+    for (const std::string receipt : {"first", "second"}) {
+        EXPECT_EQ(getAnswers()[receipt].back(), kTaken);
+        EXPECT_EQ(getOrder(receipt), "");
+    }
 }
 
 }  // namespace

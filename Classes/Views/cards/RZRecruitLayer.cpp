@@ -67,18 +67,16 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
         // until all cards have, which may come after the result, and in several messages. Those that the tables don't
         // contain never come: the others are shown.
         const auto isPriced = std::make_shared<bool>(false);
-        const auto takePrice = [=] {
-            *isPriced = true;
-            return ids->empty();
+        const auto isOver = [=](bool hasPrice) {
+            *isPriced |= hasPrice;
+            reveal(ids->size());
+            return *isPriced && ids->empty();
         };
         askServer(RZ::DrawableCardListRequest{},
                   {.key = kDrawing,
-                   .answers = {[=](const RZ::UpdateCardsResponse&) {
-                                   reveal(ids->size());
-                                   return *isPriced && ids->empty();
-                               },
-                               [=](const RZ::DrawableCardListResponse&) { return takePrice(); },
-                               [=](const RZ::NoticeResponse&) { return takePrice(); }},
+                   .answers = {[=](const RZ::UpdateCardsResponse&) { return isOver(false); },
+                               [=](const RZ::DrawableCardListResponse&) { return isOver(true); },
+                               [=](const RZ::NoticeResponse&) { return isOver(true); }},
                    .patience = kLongPatience,
                    .onNoAnswer = [=] { reveal(1); }});
     };

@@ -33,10 +33,9 @@ constexpr std::size_t kRing = 8;  ///< places on the ring around the main card
 constexpr int kMostAtOnce = 255;  ///< the most cards that one request can hold
 constexpr int kFewestReborn = 3;
 
-/// `funcID` of the cards that a lesson asks for.
-constexpr int kAnyCard = 0, kHero = 70014101, kKnight = 70014201;
+constexpr int kAnyCard = 0;
 
-/// Which cards the player can choose during a lesson: first `firstCard`, then `otherCards`.
+/// Which cards the player can choose during a lesson, by their `funcID`: first `firstCard`, then `otherCards`.
 struct Lesson {
     int mission = 0;
     int firstCard = kAnyCard;
@@ -47,15 +46,15 @@ struct Lesson {
 Lesson lessonOf(CardMakeTypeEnum mode) {
     switch (mode) {
         case kCardMakeSkill:
-            return {MissionId::Skills, kHero, kAnyCard, 2};
+            return {MissionId::Skills, CardFunction::Hero, kAnyCard, 2};
         case kCardMakeEvolve:
-            return {MissionId::Evolving, kKnight, kKnight, 1};
+            return {MissionId::Evolving, CardFunction::Knight, CardFunction::Knight, 1};
         case kCardMakeEmpower:
-            return {MissionId::Gems, kHero, kAnyCard, 3};
+            return {MissionId::Gems, CardFunction::Hero, kAnyCard, 3};
         case kCardMakeSell:
             return {60060012, kAnyCard, kAnyCard, 1};
         case kCardMakeEat:
-            return {60060012, kHero, kAnyCard, 2};
+            return {60060012, CardFunction::Hero, kAnyCard, 2};
         default:
             return {};
     }

@@ -276,9 +276,9 @@ void StartLayer::followMovedHero() {
 }
 
 void StartLayer::takeServers() {
+    if (!panel_->isVisible()) return;
     hidePrompt();
     unschedule(kLastList);
-    if (!panel_->isVisible()) return;
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
     // An empty list doesn't replace the servers that he sees.
     if (!service.serviceLists.empty()) servers_ = service.serviceLists;
