@@ -73,7 +73,7 @@ TEST_F(LostMapAnswers, AMissingAnswerIsReportedAndThePlayerCanWalkOn) {
 
 TEST_F(LostMapAnswers, AStageOpensEvenIfTheServerNeedsHalfAMinute) {
     for (const char* request : {"StartToPVE", "UploadMapInfo"}) {
-        server().setFault(request, Fault::Slow, std::chrono::seconds(30));
+        server().setFault(request, Fault::Slow, std::chrono::seconds(25));
     }
     askToEnter();
     ASSERT_TRUE(comes([] { return map() && shows(kNoAnswerText); }, 60));

@@ -55,6 +55,12 @@ public:
         open_.push_back(asked);
         const float patience = asked->question.patience;
         patience > 0 ? wait(asked, patience, &Questions::giveUp) : wait(asked, kShortPatience, &Questions::remind);
+        if (patience <= kShortPatience || asked->question.onNoAnswer) return;
+        // The player shouldn't wonder for that long why his button is closed.
+        const auto tell = [asked](float) {
+            if (asked->isOpen) tellOfSilence(*asked);
+        };
+        scheduler().schedule(this, "silence " + timerOf(*asked), tell, kShortPatience, 0, 0, false);
     }
 
     void forget() {

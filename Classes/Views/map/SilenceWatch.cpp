@@ -4,6 +4,11 @@
 #include "Data/Tips.h"
 #include "Views/framework/LoadingLayer.h"
 
+namespace {
+/// A server that has just started again may need nearly half a minute for its answer.
+constexpr float kLatestAnswer = 30;
+}  // namespace
+
 void SilenceWatch::update(float elapsed, bool isWaiting) {
     if (!isWaiting) *this = {};
     // The server may go on only when the player has closed what it has opened, such as a story.
@@ -14,5 +19,5 @@ void SilenceWatch::update(float elapsed, bool isWaiting) {
 }
 
 bool SilenceWatch::isOver() const {
-    return seconds_ >= (hasReason_ ? kLongPatience : kLongestPatience) && !LoadingLayer::isAnythingToRead();
+    return seconds_ >= (hasReason_ ? kLongPatience : kLatestAnswer) && !LoadingLayer::isAnythingToRead();
 }

@@ -2,9 +2,11 @@
 
 #include "Component/TouchBeside.h"
 #include "Data/Tips.h"
+#include "Login/RZGameLoginManager.h"
 #include "Utils/Text.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/NineSliceSprite.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <utility>
@@ -40,6 +42,7 @@ bool ServerList::init(const Servers& all, const Servers& recent, OnClosed onClos
     Layout(background).add(list_.get(), {0.5f, 0.5f});
 
     setTouchEnabled(true);
+    engine::Director::shared().touchDispatcher().noteChange();
     return true;
 }
 
@@ -70,6 +73,10 @@ void ServerList::fillRow(const Layout& row, int index) const {
 void ServerList::choose(int index) {
     const auto [header, server] = rows_[index];
     if (!header.empty()) return;
-    if (server.isEnable) return close(server);
+    // The server may have opened since the list was shown.
+    const auto isOpenNow = [&sid = server.sid](const auto& each) { return each.sid == sid && each.isEnable; };
+    if (server.isEnable || std::ranges::any_of(RZ::RZGameLoginManager::getInstance().serviceLists, isOpenNow)) {
+        return close(server);
+    }
     engine::log("该服务器不可用");
 }

@@ -19,6 +19,9 @@ public:
     /// Both lists are in display order, from the top down.
     static ServerList* create(const Servers& all, const Servers& recent, OnClosed onClosed);
     bool init(const Servers& all, const Servers& recent, OnClosed onClosed);
+    /// On a server that he hasn't seen, the player would begin with a new hero. So the list ignores taps that were meant
+    /// for the screen below.
+    bool costs() const override { return true; }
 
 private:
     struct Row {

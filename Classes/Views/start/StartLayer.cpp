@@ -221,6 +221,7 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
     // If the new list is late, the player can enter with the last one. Not earlier: the new one also tells whether this
     // version of the game is too old.
     if (!service.serviceLists.empty()) {
+        unschedule(kLongWait);
         scheduleOnce(
             kLastList, [this](float) { takeServers(); }, kPatience);
     }
@@ -330,6 +331,7 @@ void StartLayer::openServerList() {
         }
         panel_->setVisible(true);
         takeServers();
+        checkMajorVersion();
     };
     addChild(ServerList::create(servers_, recentServers_, close), kListOrder);
 }
