@@ -74,9 +74,14 @@ void forgetReceipt(const std::string& order, const Receipt& receipt) {
     storeSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
 }
 
-/// The ids of the orders that were sent in this run of the game, and of those among them that may have been credited:
-/// the game server doesn't say which one it has credited.
-std::set<std::string> sentOrders, creditedOrders;
+// The ids of the orders that were sent in this run of the game. The game server doesn't say which one it has credited.
+// The game assumes that it was the last of those that are still open.
+std::vector<std::string> openOrders;  ///< in the order in which they were sent
+std::set<std::string> creditedOrders;
+
+bool wasSent(const std::string& order) {
+    return creditedOrders.contains(order) || std::ranges::count(openOrders, order) > 0;
+}
 
 /// Sends one receipt to the account service, again and again until the service has confirmed it, or until both servers
 /// have refused it twice. One refusal isn't enough, since the receipt is worth money: a proxy may have answered in the
@@ -88,7 +93,7 @@ std::set<std::string> sentOrders, creditedOrders;
 /// service's ends it.
 class Delivery : public engine::Object {
 public:
-    explicit Delivery(std::string order) : order_(std::move(order)), isRepeated_(sentOrders.contains(order_)) {}
+    explicit Delivery(std::string order) : order_(std::move(order)), isRepeated_(wasSent(order_)) {}
 
     /// The deliveries under way, by order id.
     static auto& all() {
@@ -117,7 +122,10 @@ public:
     /// The game server's result is about the receipt that was sent last. But a refusal is rather about a settled
     /// receipt that was sent again. Returns false if the receipt was settled before.
     static bool noteResult(bool isSuccess) {
-        if (isSuccess) creditedOrders = sentOrders;
+        if (isSuccess && !openOrders.empty()) {
+            creditedOrders.insert(openOrders.back());
+            openOrders.pop_back();
+        }
         if (!isSuccess && takeLateRefusal()) return false;
         engine::Ref<Delivery> delivery = lastSent().get();
         for (const auto& [order, other] : all()) {
@@ -147,7 +155,8 @@ private:
         attempt_ = attempt;
         isRefusedByService_ = isRefusedByGame_ = false;
         lastSent() = this;
-        sentOrders.insert(order_);
+        std::erase(openOrders, order_);
+        if (!creditedOrders.contains(order_)) openOrders.push_back(order_);
         // Nothing else is under way, so the next result is about this order.
         if (all().size() == 1) endedRepeats().clear();
         RZGameLoginManager::getInstance().getBuyItemCall(

@@ -583,6 +583,18 @@ TEST_F(RepeatedPayments, DontEndWithTheCreditOfAnother) {
     }
 }
 
+TEST_F(RepeatedPayments, ArriveIfTheAccountServiceHasSaidYesTooEarly) {
+    report({"taken too early"});
+    report({"paid at once"});
+    creditPayment();
+    answer("taken too early", kRefused);
+    report({"taken too early"});
+    play("wait 5");
+    answer("taken too early", kTaken);
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+    EXPECT_EQ(getAnswers()["taken too early"].back(), kTaken);
+}
+
 TEST_F(RepeatedPayments, DontReplaceEachOtherIfThePlatformSendsNoOrderIds) {
     answer("first", kFailing);
     reportPayment("", "first");
