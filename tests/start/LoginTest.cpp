@@ -519,8 +519,20 @@ TEST_F(LoginTest, TheOpenServerListStaysAsItIs) {
     // The new list says that his server has opened again.
     play("server close 灯下\nuntil \"重试\"\ntap \"重试\"\nuntil \"暂未开放\"\nserver open 灯下\ntap \"灯下\"\nwait 4");
     EXPECT_TRUE(shows("所有服务器"));
-    play("tap 20 20");
+    tap("灯下");
     EXPECT_TRUE(enters());
+}
+
+/// He taps the server's name again, just as the list opens there.
+TEST_F(LoginTest, ATapOnAServerThatHeHasntSeenDoesntChooseIt) {
+    ASSERT_TRUE(comes("灯下"));
+    play("wait 1");
+    server().setFault("serverlist.do", Fault::Slow, milliseconds(2000));
+    const engine::Point name{320, 484};  // where the list's last row will be
+    poke(name, 66);
+    EXPECT_TRUE(shows("所有服务器"));
+    poke(name, 60);
+    EXPECT_TRUE(shows("所有服务器"));
 }
 
 TEST_F(LoginTest, AFailureShowsOverTheOpenServerList) {

@@ -196,6 +196,16 @@ TEST_F(Questions, SeveralMissingAnswersAreToldOnce) {
     EXPECT_EQ(texts, 1);
 }
 
+TEST_F(Questions, AMissingAnswerIsToldAfter5SecondsEvenIfTheGameWaitsLonger) {
+    Question slow = question("a", "coins", 20);
+    slow.onNoAnswer = {};
+    ask(slow);
+    wait(5.5f);
+    EXPECT_TRUE(isSilenceTold());
+    hear<Bought>();
+    EXPECT_EQ(story, "a bought, ");
+}
+
 TEST_F(Questions, ANewLoginIsOfferedEvery20SecondsUntilTheAnswerComes) {
     const auto offers = [] {
         return host::findLabel([](const auto& label) { return label == "重新连接"; }).has_value();
