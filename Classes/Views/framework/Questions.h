@@ -51,7 +51,8 @@ struct Question {
     /// Seconds until the question ends once a notice has come, since that may be the refusal. 0 if a notice changes
     /// nothing.
     float patienceAfterNotice = 0;
-    /// Called after the `patience`, in place of the text that tells the player of the missing answer.
+    /// Called after the `patience`, in place of the text that tells the player of the missing answer. Without this
+    /// function, a question with a long patience tells him after 5 seconds, and goes on waiting.
     std::function<void()> onNoAnswer = {};
     /// Disables the button that leaves the page while the question is open. For answers that open something the player
     /// may have paid for: it can't open on the hub.
