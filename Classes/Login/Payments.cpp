@@ -157,8 +157,8 @@ private:
         lastSent() = this;
         std::erase(openOrders, order_);
         if (!creditedOrders.contains(order_)) openOrders.push_back(order_);
-        // Nothing else is under way, so the next result is about this order.
-        if (all().size() == 1) endedRepeats().clear();
+        // No other receipt is under way, so the next refusal is taken to be about this new one.
+        if (all().size() == 1 && !isRepeated_) endedRepeats().clear();
         RZGameLoginManager::getInstance().getBuyItemCall(
             order_.starts_with(kUnnamed) ? "" : order_, receipt_.text,
             [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_.text](ReceiptAnswer answer) {

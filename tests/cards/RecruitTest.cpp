@@ -138,9 +138,9 @@ TEST_F(RecruitTest, ARecruitWithALateAnswerIsPaidOnce) {
 
 /// The player would pay a price that he hasn't read.
 TEST_F(RecruitTest, TheNextRecruitWaitsForItsPrice) {
-    server().setFault("DrawableCardList", practice::Fault::Slow, std::chrono::seconds(10));
+    server().setFault("DrawableCardList", practice::Fault::Slow, std::chrono::seconds(12));
     tapPool();
-    play("tap \"招募1次\"\nuntil \"查看\"\nwait 1\ntap \"确定\"\nwait 1");
+    play("tap \"招募1次\"\nuntil \"查看\"\nwait 1\ntap \"确定\"\nuntil \"没有回音\"\nwait 1");
     const std::size_t before = cards();
     tapPool();
     poke(host::findTarget("招募1次").value(), 60);

@@ -583,6 +583,14 @@ TEST_F(RepeatedPayments, DontEndWithTheCreditOfAnother) {
     }
 }
 
+TEST_F(RepeatedPayments, DontFailWhenTheyAreReportedTwiceInARow) {
+    report({"paid"});
+    creditPayment();
+    for (int reports = 0; reports < 2; ++reports) report({"paid"});
+    for (int refusals = 0; refusals < 2; ++refusals) refusePayment();
+    EXPECT_FALSE(tellsFailure());
+}
+
 TEST_F(RepeatedPayments, ArriveIfTheAccountServiceHasSaidYesTooEarly) {
     report({"taken too early"});
     report({"paid at once"});

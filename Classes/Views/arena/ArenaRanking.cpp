@@ -186,7 +186,7 @@ void ArenaRanking::challenge(const std::string& roleId) {
         return true;
     };
     page_.ask(RZ::LoadAllianceRankRequest{},
-              {.key = kChallengesLeft, .answers = {goOn, kRefusedByNotice}, .patience = kLongestPatience});
+              {.key = kChallengesLeft, .answers = {goOn}, .patience = kLongestPatience, .patienceAfterNotice = 1});
 }
 
 void ArenaRanking::offerOrder() {

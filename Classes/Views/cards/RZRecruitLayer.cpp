@@ -72,13 +72,15 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
             reveal(ids->size());
             return *isPriced && ids->empty();
         };
+        std::function<void()> showRest;
+        if (!ids->empty()) showRest = [=] { reveal(1); };
         askServer(RZ::DrawableCardListRequest{},
                   {.key = kDrawing,
                    .answers = {[=](const RZ::UpdateCardsResponse&) { return isOver(false); },
                                [=](const RZ::DrawableCardListResponse&) { return isOver(true); },
                                [=](const RZ::NoticeResponse&) { return isOver(true); }},
                    .patience = kLongPatience,
-                   .onNoAnswer = [=] { reveal(1); }});
+                   .onNoAnswer = showRest});
     };
     askServer(request, {.key = kDrawing, .answers = {takeResult}});
 }

@@ -44,8 +44,10 @@ void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
     const auto askForRanking = [=](const RZ::UseItemResponse& use) {
         tell(use, telling);
         if (!use.isSuccess) return;
-        askServer(RZ::LoadAllianceRankRequest{},
-                  {.key = kNewChallenges, .answers = {hasChallenges, kRefusedByNotice}, .patience = kLongestPatience});
+        askServer(RZ::LoadAllianceRankRequest{}, {.key = kNewChallenges,
+                                                  .answers = {hasChallenges},
+                                                  .patience = kLongestPatience,
+                                                  .patienceAfterNotice = 1});
     };
     askServer(request, {.key = kItemUse, .answers = {askForRanking}, .lookAgain = {RZ::LoadAllianceRankRequest{}}});
 }
