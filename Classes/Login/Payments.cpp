@@ -6,6 +6,7 @@
 #include "Login/RZGamePassportInfo.h"
 #include "Login/Secrets.h"
 #include "Utils/Backoff.h"
+#include "Utils/Containers.h"
 #include "Utils/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -80,7 +81,7 @@ std::vector<std::string> openOrders;  ///< in the order in which they were sent
 std::set<std::string> creditedOrders;
 
 bool wasSent(const std::string& order) {
-    return creditedOrders.contains(order) || std::ranges::count(openOrders, order) > 0;
+    return creditedOrders.contains(order) || isContainsInVector(openOrders, order);
 }
 
 /// Sends one receipt to the account service, again and again until the service has confirmed it, or until both servers
