@@ -103,6 +103,10 @@ RZItemUserData* Bag::getItemUserDataByGuid(std::string_view guid) const {
     return guid.empty() ? nullptr : findByGUID(items_, guid);
 }
 
+void Bag::removeItemUserDataById(int id) {
+    std::erase_if(items_, [id](const auto& item) { return item->resIDC == id; });
+}
+
 Filing fileBag() {
     return {on(loadBag), on(updateBag), on(loadFragments), on(openBox)};
 }

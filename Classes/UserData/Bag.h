@@ -20,6 +20,9 @@ public:
     RZItemUserData* getItemUserDataById(int id);
     /// Null if the bag has no entry with this id.
     RZItemUserData* getItemUserDataByGuid(std::string_view guid) const;
+    /// Removes the entry with this row id, if there is one. No screen uses it yet: an item that the player has used up
+    /// keeps its entry, with a count of 0.
+    void removeItemUserDataById(int id);
     /// How many of the item the player has. For money, this is the value in his role, not the one in the bag.
     static int countOf(const RZItemUserData& item);
     /// How many of the item with this id the player has. Adds no entry to the bag.

@@ -50,6 +50,7 @@ void RZCardUserData::init() {
     RZBaseUserData::init();
     bind("quality", quality, 1);
     bind("growthtype", growthType, 1);
+    bind("id", id);
     bind("rankmax", rankMax);
     bind("rank", rank);
     bind("levelmax", levelMax);

@@ -31,6 +31,7 @@ public:
     static constexpr std::array<const char*, 5> CARD_XKPROP_PYVALUE{"hppy", "attackpy", "defensepy", "intelligencepy",
                                                                     "agilepy"};
 
+    std::string id;           // a name for `containOfCardId`; no screen uses it yet
     bool isMainCard = false;  // the player's own hero
     int quality = 1;          // rarity, 1 to 5
     int rank = 0;             // stars

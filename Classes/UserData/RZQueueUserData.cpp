@@ -59,6 +59,10 @@ bool RZQueueUserData::containOf(const RZCardUserData* card) const {
     return std::ranges::count(getCards(), card) > 0;
 }
 
+bool RZQueueUserData::containOfCardId(std::string_view id) const {
+    return std::ranges::count(getCards(), id, &RZCardUserData::id) > 0;
+}
+
 bool RZQueueUserData::canTake(const RZCardUserData& card, int place) const {
     const auto isSameHero = [&](const RZCardUserData* other) {
         return card.getFeed() > 0 && other->getFeed() == card.getFeed();

@@ -35,6 +35,8 @@ public:
     /// All cards of the team: first the fighters, then their reserves. Leaves out both cards at `exceptPlace` (1 to 5).
     std::vector<const RZCardUserData*> getCards(int exceptPlace = 0) const;
     bool containOf(const RZCardUserData* card) const;
+    /// Whether a card of the team has this `id`. No screen uses it yet: screens look for the card itself.
+    bool containOfCardId(std::string_view id) const;
     /// Whether the card could join the team, at `place` (1 to 5) if one is given. A team can't have the same hero in
     /// two places, even in different evolutions. The cards at `place` itself don't count: the new card may replace
     /// them.

@@ -105,7 +105,9 @@ void RZZoneUserData::putDataWithUpResponseInMap(const RZ::ZoneUnit& unit) {
 void RZZoneUserData::openMaps(const RZ::ZoneUnit& unit) {
     currentMap = nullptr;
     for (const auto& map : mapUserDatas) {
-        map->isUnLock = map->getCfgdata()->getLevel() <= unit.openSceneLevel;
+        const int level = map->getCfgdata()->getLevel();
+        map->isUnLock = level <= unit.openSceneLevel;
+        map->isPassed = level < unit.openSceneLevel || (level == unit.openSceneLevel && unit.isLevelClear);
         if (!currentMap || (map->isUnLock && map->resIDC > currentMap->resIDC)) currentMap = map.get();
     }
 }

@@ -1,5 +1,5 @@
 #include "Data/ItemTables.h"
-#include "UserData/RZBaseUserData.h"
+#include "UserData/RZMenuUserData.h"
 #include "tests/support/LogLines.h"
 
 #include <gtest/gtest.h>
@@ -79,6 +79,13 @@ TEST(BaseUserData, InitializingResetsItsValues) {
     EXPECT_EQ(sample->timesFilled, 1);
     EXPECT_EQ(sample->getCfgdata()->getName(), "");
     EXPECT_FALSE(sample->initWithData(nullptr));
+}
+
+TEST(BaseUserData, ARecordWhoseTableIsMissingReadsEmptyValues) {
+    const LogLines log;
+    const auto menu = RZMenuUserData::create();
+    menu->initWithIDC(3);
+    EXPECT_FALSE(menu->getCfgdata()->isBound());
 }
 
 TEST(BaseUserData, ItsIdsCanBeWrittenAndReadAsJson) {

@@ -235,6 +235,9 @@ TEST_F(Player, CardsOfATeamStandInThePlacesThatTheServerSent) {
     EXPECT_EQ(team->getCardByIndex(RZQueueTypeEnum::MainCard, 5), nullptr);
     EXPECT_EQ(team->countOfCards(), 4);
     EXPECT_EQ(team->getCombatPower(), 500 + 30 + 70);
+    card("b")->setValue("knight", "id");
+    EXPECT_TRUE(team->containOfCardId("knight"));
+    EXPECT_FALSE(team->containOfCardId("b"));
 }
 
 TEST_F(Player, ATeamCantContainACardAndItsEvolvedForm) {

@@ -83,6 +83,9 @@ TEST_F(Zones, ShowUnlockedZonesAndTheNextLockedOnes) {
     const auto* root = load({world(100, false, {area(102, 100, 1), area(101, 100, 2, true)})});
     EXPECT_EQ(print(root), " 100!* (101+ (11 12* 13?) 102!* (21*) 103?) 200?");
     EXPECT_EQ(root->getCurrentZoneDataIndex(), 0);
+    std::string passed;
+    for (const int stage : {11, 12, 13, 21}) passed += root->getMapByResID(stage)->isPassed ? '+' : '-';
+    EXPECT_EQ(passed, "++--");
     EXPECT_EQ(root->getZoneByResID(102)->getMapByIndex(0), root->getMapByResID(21));
     EXPECT_EQ(root->getZoneByResID(102)->getMapByIndex(1), nullptr);
     EXPECT_EQ(root->getZoneByResID(102)->getMapByIndex(-1), nullptr);
