@@ -20,6 +20,10 @@ public:
     std::string avengeId;
     RZ::Records<RZCardUserData> cardUserDatas;
 
+    /// An invented rival, to show a page without a server. Each number gives another one. No screen uses it yet, only
+    /// the developers' gallery in `tests/gallery/`.
+    static engine::Ref<RZRivalUserData> createSample(int number);
+
     int getResourceID() const { return cardData ? cardData->resIDC : 0; }
 
     void putDataWithUnit(const RZ::FightAgainstUnit& unit);

@@ -117,13 +117,7 @@ GalleryShelf heroesShelf() {
                           RZTeamCardSprite::createWithUnit(fighter, kScale, FighterSigns::RarityAndHitPoints));
 
                 page.setCells(1, 0.36f);
-                const auto rival = RZRivalUserData::create();
-                rival->name = "守夜人阿灯";
-                rival->level = 35, rival->rank = 7, rival->combatPower = 12850;
-                rival->cardData = paladin;
-                rival->cardUserDatas = {card(kPaladin, 35), card(kSorceress, 30), card(12010003, 28),
-                                        card(12010004, 31), card(12011031, 9)};
-                page.show("", RZRivalSprite::create(*rival, 2));
+                page.show("", RZRivalSprite::create(*RZRivalUserData::createSample(0), 2));
 
                 page.setCells(4, 0.2f);
                 for (const bool picked : {true, false}) {
