@@ -2,6 +2,7 @@
 
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
+#include "UserData/Functions.h"
 
 using engine::Sprite;
 
@@ -13,4 +14,8 @@ RZFuncSprite* RZFuncSprite::createWithData(const std::string& frame, Handler onP
     const Layout badge(Layout(made).picture("msg_count.png", {1, 1}, {0.8f, 0.8f}));
     badge.text(std::to_string(msgCount), {0.5f, 0.5f}, {.size = 18, .color = engine::kWhite});
     return made;
+}
+
+void setMenuItemStatus(engine::MenuItem& item, int functionId) {
+    item.setEnabled(RZ::functions().getFunctionStatus(functionId));
 }

@@ -17,3 +17,7 @@ public:
 private:
     int msgCount_ = 0;
 };
+
+/// Enables a menu item if the player has unlocked this function, and disables it otherwise. No screen uses it yet: a
+/// button with a function id (`RZControlButton`) follows its function by itself.
+void setMenuItemStatus(engine::MenuItem& item, int functionId);
