@@ -120,6 +120,12 @@ TEST_F(PagesTest, AFinishedMissionGivesItsRewardAndLeavesTheList) {
     EXPECT_EQ(RZ::player().coin, coins + 500);
 }
 
+TEST_F(PagesTest, TheMissionPageCanShowOtherMissionsThanThePlayers) {
+    ASSERT_FALSE(RZ::missions().missionDatas.empty());
+    open(LoadingMissionData::createWithMissions({}));
+    EXPECT_TRUE(shows(getLanguageText(501750)));
+}
+
 TEST_F(PagesTest, MissionsWithoutARowAreLeftOutAndLargeRewardsFit) {
     auto& missions = RZ::missions().missionDatas;
     missions.resize(1);
@@ -255,6 +261,17 @@ TEST_F(PagesTest, AMenuEntryOpensUnlessTheFingerLeavesIt) {
     EXPECT_FALSE(shows("城外")) << "the help page has opened, though the finger had left its entry";
     play("press " + place(help) + "\nmove " + place({help.x + 30, help.y}) + "\nrelease");
     EXPECT_TRUE(comes("城外")) << "the help page hasn't opened";
+}
+
+TEST_F(PagesTest, TheSharedMenuStaysTheSameUntilItCloses) {
+    goHome();
+    const engine::Ref<engine::Node> menu = LoadingMenuData::getSharedInstance();
+    LoadingLayer::getTopScene()->addChild(menu.get());
+    run(5);
+    EXPECT_EQ(LoadingMenuData::getSharedInstance(), menu.get());
+    tap("关闭");
+    EXPECT_FALSE(menu->getParent());
+    EXPECT_NE(LoadingMenuData::getSharedInstance(), menu.get());
 }
 
 TEST_F(PagesTest, ANewVolumeAppliesAtOnceAndIsStored) {

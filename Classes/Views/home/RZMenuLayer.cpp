@@ -66,6 +66,7 @@ class RZMenuLayer : public RZBaseLayer {
 public:
     bool init() override;
     void build() override;
+    bool isLeaving() const { return isLeaving_; }
 
 private:
     void addTool(const std::string& frame, std::function<void()> open);
@@ -75,6 +76,15 @@ private:
 
 LoadingData* LoadingMenuData::create() {
     return LoadingData::create({.name = "LoadingMenuData", .view = makeScreen<RZMenuLayer>()});
+}
+
+engine::Node* LoadingMenuData::getSharedInstance() {
+    static engine::WeakRef<RZMenuLayer> menu;
+    if (!menu.get() || menu.get()->isLeaving()) {
+        menu = engine::createObject<RZMenuLayer>();
+        menu.get()->build();
+    }
+    return menu.get();
 }
 
 bool RZMenuLayer::init() {

@@ -11,6 +11,7 @@
 #include "Views/home/Openers.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace {
 
@@ -27,32 +28,40 @@ engine::Ref<RZWareUserData> firstAward(const std::string& text) {
     return nullptr;
 }
 
-/// The current missions that the tables contain, sorted by id and each only once. `missionDatas` also holds ended
-/// missions, for the adventure map.
-RZ::Records<RZMissionUserData> sortedMissions() {
+/// The player's missions without the ended ones, which `missionDatas` holds for the adventure map.
+RZ::Records<RZMissionUserData> currentMissions() {
     auto missions = RZ::missions().missionDatas;
-    std::erase_if(missions,
-                  [](const auto& mission) { return mission->hasEnded() || !mission->getCfgdata()->isBound(); });
+    std::erase_if(missions, [](const auto& mission) { return mission->hasEnded(); });
+    return missions;
+}
+
+/// The missions that the tables contain, sorted by id and each only once.
+RZ::Records<RZMissionUserData> sortedMissions(RZ::Records<RZMissionUserData> missions) {
+    std::erase_if(missions, [](const auto& mission) { return !mission->getCfgdata()->isBound(); });
     std::ranges::stable_sort(missions, {}, [](const auto& mission) { return mission->resIDC; });
     const auto [from, to] = std::ranges::unique(missions, {}, [](const auto& mission) { return mission->resIDC; });
     missions.erase(from, to);
     return missions;
 }
 
-/// The list of the player's missions.
+/// A list of missions: the player's current ones, unless the opener has others.
 class RZMissionLayer : public RZBaseScene {
 public:
+    explicit RZMissionLayer(std::optional<RZ::Records<RZMissionUserData>> missions = {})
+        : missions_(std::move(missions)) {}
     bool init() override { return initNoneBottom(getLanguageText(kTitle)); }
     void build() override;
 
 private:
     static void fillRow(const Layout& row, RZMissionUserData& mission);
     static const engine::Node* addAmount(const Layout& row, const char* icon, int amount, float x);
+
+    const std::optional<RZ::Records<RZMissionUserData>> missions_;
 };
 
 void RZMissionLayer::build() {
     const Layout page(background_.get());
-    const auto missions = sortedMissions();
+    const auto missions = sortedMissions(missions_ ? *missions_ : currentMissions());
     if (missions.empty()) page.text(getLanguageText(kNothing), {0.5f, 0.5f}, {.box = {0.9f, 0}});
     const engine::Size room = background_->getContentSize();
     constexpr float kRowsInView = 4;
@@ -110,4 +119,10 @@ LoadingData* LoadingMissionData::create() {
                                 .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common")},
                                 .view = makeScreen<RZMissionLayer>(),
                                 .sceneTag = kSceneTag});
+}
+
+LoadingData* LoadingMissionData::createWithMissions(RZ::Records<RZMissionUserData> missions) {
+    LoadingData* opener = create();
+    opener->plan.view = makeScreen<RZMissionLayer>(std::move(missions));
+    return opener;
 }
