@@ -51,6 +51,7 @@ constexpr int Gems = 60060014;
 
 /// The tags of the numbers that the server updates one by one. Times are in seconds left.
 namespace Counter {
+constexpr int RivalsTime = 11;
 constexpr int LootingTime = 12;
 constexpr int PatrolingTime = 13;
 constexpr int WorldBossTime = 14;

@@ -94,8 +94,17 @@ void RZGameBattleMapInfo::resumeAt(RZFootPoint& location) {
         point->isVisit = point->isLeftBehind = false;
     }
     if (&location == startFootPoint_) return;
+    disableFootPointToStartPoint(location, &location);
+    disableForkPoints();
+}
+
+void RZGameBattleMapInfo::disableFootPointToStartPoint(RZFootPoint& point, const RZFootPoint* target) {
     Path path;
-    disableFootPointToStartPoint(location, location, path);
+    disableFootPointToStartPoint(point, target, path);
+}
+
+void RZGameBattleMapInfo::disableForkPoints() {
+    Path path;
     for (RZFootPoint* fork : std::exchange(forksBehind_, {})) {
         fork->isEnable = true;
         disableOtheRoads(*fork, path);
@@ -103,11 +112,11 @@ void RZGameBattleMapInfo::resumeAt(RZFootPoint& location) {
     protectedFootPoint_ = nullptr;
 }
 
-void RZGameBattleMapInfo::disableFootPointToStartPoint(RZFootPoint& point, const RZFootPoint& target, Path& path) {
+void RZGameBattleMapInfo::disableFootPointToStartPoint(RZFootPoint& point, const RZFootPoint* target, Path& path) {
     const Visit visit(path, point);
     if (!point.isEnable || !visit.isNew()) return;
-    const bool isTarget = &point == &target;
-    if (isTarget || std::ranges::count(point.links, &target) > 0) {
+    const bool isTarget = &point == target;
+    if (isTarget || std::ranges::count(point.links, target) > 0) {
         // The player stands on this point, or on the point after it.
         point.isEmpty = true;
         if (isTarget || !point.isForkRoad()) protectedFootPoint_ = &point;

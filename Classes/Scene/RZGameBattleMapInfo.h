@@ -35,6 +35,11 @@ public:
     // any more is closed up to the point where an open road joins it.
     /// Call this when the player has come back to the map, or was moved, and now stands at `location`.
     void resumeAt(RZFootPoint& location);
+    /// Closes the road from the start to `point`. `target`, where the player stands, stays open. Without it, `point`
+    /// closes, too; no screen uses that yet. Then call `disableForkPoints`.
+    void disableFootPointToStartPoint(RZFootPoint& point, const RZFootPoint* target = nullptr);
+    /// Closes the roads that branch off before `point`.
+    void disableForkPoints();
     /// Call this when the player goes from `location` to `next`. Closes the other roads from `location`.
     void choose(RZFootPoint& location, const RZFootPoint& next);
     /// Opens all roads from `location` again. Call this when the player's move was cancelled, or when the server has
@@ -48,7 +53,7 @@ private:
     void createPath(RZFootPoint& from, int direction, const std::map<int, RZFootPoint*>& objects);
     bool isValidTileCoord(engine::Point tile) const;
 
-    void disableFootPointToStartPoint(RZFootPoint& point, const RZFootPoint& target, Path& path);
+    void disableFootPointToStartPoint(RZFootPoint& point, const RZFootPoint* target, Path& path);
     void disableOtheRoads(RZFootPoint& point, Path& path);
 
     engine::Size mapSize_;

@@ -3,6 +3,17 @@
 
 #include <gtest/gtest.h>
 
+TEST(Board, FindsTheTileAtAPosition) {
+    const GameStage stage;
+    const MapBoard* board = MapBoard::create("birch1.tmx");
+    ASSERT_TRUE(board);
+    const float last = board->getMapSize().width - 1;
+    for (const engine::Point tile : {engine::Point{0, 0}, {5, 2}, {2, 5}, {last, 0}, {last, last}}) {
+        EXPECT_EQ(board->tileCoordForPosition(board->positionForTileCoord(tile)), tile) << tile.x << " " << tile.y;
+    }
+    EXPECT_EQ(board->tileCoordForPosition({-9999, 0}), engine::Point(0, last));
+}
+
 TEST(Camera, SpeedDoesntDependOnTheFrameRate) {
     GameStage stage;
     stage.run(1);

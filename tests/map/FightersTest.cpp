@@ -75,6 +75,15 @@ TEST_F(MapFightersTest, TheServerCanPutAReserveInAFightersPlace) {
     EXPECT_TRUE(comes([&] { return std::ranges::any_of(getControls().getFighters().getChildren(), stands); }, 5));
 }
 
+TEST_F(MapFightersTest, OnlyFightersInTheFormationAddToItsPower) {
+    MapFighters& fighters = getControls().getFighters();
+    const int power = fighters.getQueueCombatPower();
+    const engine::Ref<RZFightUnitData> second = fighters.getCardAt(2)->getData();
+    ASSERT_GT(second->combatPower, 0);
+    fighters.replaceFightUnit("", second->guid);
+    EXPECT_EQ(fighters.getQueueCombatPower(), power - second->combatPower);
+}
+
 TEST_F(MapFightersTest, ALessonPausesOnceTheMainMissionHasEnded) {
     server().act(practice::World::readyAccount, [](practice::Session& session) {
         constexpr int kLessonInChanges = 60060004;

@@ -1,5 +1,6 @@
 #include "Data/Ids.h"
 #include "Protocol/FightScriptResponse.h"
+#include "Protocol/PVPFightResultResponse.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
@@ -75,6 +76,20 @@ TEST_F(Meetings, FightsOnTheMapWaitWhileAnotherPageIsOpen) {
         map()->leaveZone(MapActions::kGiveUp, LoadingAreaData::create());
         settle();
     }
+}
+
+TEST_F(Meetings, TheMapKnowsHowLongAMeetingLasts) {
+    meetRivals();
+    EXPECT_GT(map()->getPVPRemainingTime(), 0);
+    constexpr int kLonger = 500;
+    server().push("player", message::UpdateNumbericValue, practice::Fields().int16(Counter::RivalsTime).int32(kLonger));
+    ASSERT_TRUE(comes([] { return map()->getPVPRemainingTime() == kLonger; }, 5));
+    EXPECT_TRUE(comes([] { return map()->getPVPRemainingTime() < kLonger; }, 5));
+    RZ::PVPFightResultResponse result;
+    result.isWin = true;
+    RZ::deliver(result);
+    run(5);
+    EXPECT_EQ(map()->getPVPRemainingTime(), 0);
 }
 
 TEST_F(Meetings, ALateFightOpensOnThePageWhereThePlayerHasAskedForIt) {

@@ -95,6 +95,16 @@ TEST_F(RoadTest, TheRoadBehindAReturningPlayerIsClosed) {
     EXPECT_TRUE(at(15, 9).isEnable);
 }
 
+TEST_F(RoadTest, TheRoadToAPointCanBeClosedWithThePointItself) {
+    road.disableFootPointToStartPoint(at(9, 3));
+    for (const float x : {0, 3, 6, 9}) EXPECT_FALSE(at(x, 3).isEnable) << x;
+    EXPECT_TRUE(at(12, 3).isEnable);
+    EXPECT_TRUE(at(6, 6).isEnable);
+    road.disableForkPoints();
+    EXPECT_FALSE(at(15, 9).isEnable);
+    EXPECT_TRUE(at(15, 3).isEnable);
+}
+
 TEST_F(RoadTest, ARingRoadCausesNoEndlessLoop) {
     RZ::RZGameBattleMapInfo ring(
         {{.tileCoord = {0, 0}, .type = RZFootPointRoadType::Start, .directions = {kRight, kDown}},

@@ -34,13 +34,17 @@ engine::Action* createRipples() {
     return engine::RepeatForever::create(engine::Animate::create(frames));
 }
 
+/// The tile, or the nearest one on the map.
+Point tileWithin(const engine::TileMap& map, float column, float row) {
+    const auto [columns, rows] = map.getMapSize();
+    return {std::clamp(std::trunc(column), 0.0f, columns - 1), std::clamp(std::trunc(row), 0.0f, rows - 1)};
+}
+
 /// The tile on which an object of the map stands.
 Point tileOf(const engine::Value& object, const engine::TileMap& map) {
     const auto [width, height] = map.getTileSize();
     const float x = static_cast<float>(object["x"].asDouble()), y = static_cast<float>(object["y"].asDouble()) + height;
-    const auto [columns, rows] = map.getMapSize();
-    return {std::clamp(std::trunc(2 * x / width), 0.0f, columns - 1),
-            std::clamp(std::trunc(rows - y / height), 0.0f, rows - 1)};
+    return tileWithin(map, 2 * x / width, map.getMapSize().height - y / height);
 }
 
 /// Null if the group of monsters has no picture.
@@ -113,9 +117,15 @@ void MapBoard::addDecoration(const std::string& frame, Point tile) {
 Point MapBoard::positionForTileCoord(Point tile) const {
     const auto [columns, rows] = tileMap_->getMapSize();
     const Size half = tileMap_->getTileSize() * (getScaleRatio() / 2);
-    const float x = std::clamp(std::trunc(tile.x), 0.0f, columns - 1),
-                y = std::clamp(std::trunc(tile.y), 0.0f, rows - 1);
+    const auto [x, y] = tileWithin(*tileMap_, tile.x, tile.y);
     return {(x + rows - y) * half.width, (columns + rows - 1 - x - y) * half.height};
+}
+
+Point MapBoard::tileCoordForPosition(Point position) const {
+    const auto [columns, rows] = tileMap_->getMapSize();
+    const auto [width, height] = tileMap_->getTileSize();
+    const float across = position.x / width - columns / 2, down = rows - position.y / height;
+    return tileWithin(*tileMap_, down + across, down - across);
 }
 
 // --- The road

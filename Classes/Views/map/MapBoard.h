@@ -22,6 +22,9 @@ public:
     engine::Size getTileSize() const { return tileMap_->getTileSize(); }
     /// The centre of a tile. For a tile outside the map, the centre of the nearest tile on the map.
     engine::Point positionForTileCoord(engine::Point tile) const;
+    /// The tile at a position on a square map, or the nearest one. `position` is in the units of the map's file, before
+    /// the map is scaled for the screen. No screen uses it yet: the player chooses his way with buttons.
+    engine::Point tileCoordForPosition(engine::Point position) const;
 
     /// Adds the road, which then follows all changes of `road`.
     void addRoad(const RZ::RZGameBattleMapInfo& road);

@@ -57,6 +57,14 @@ RZFightUnitData* MapFighters::getReserveOf(const RZFightUnitData& fighter) const
     return reserve == fighters_.end() ? nullptr : reserve->get();
 }
 
+int MapFighters::getQueueCombatPower() const {
+    int power = 0;
+    for (const auto& fighter : fighters_) {
+        if (fighter->isIntoFormation) power = boundedNumber(std::int64_t{power} + fighter->combatPower);
+    }
+    return power;
+}
+
 bool MapFighters::isAnybodyHurt() const {
     return std::ranges::any_of(fighters_,
                                [](const auto& fighter) { return fighter->hp > 0 && fighter->hp < fighter->hpMax; });

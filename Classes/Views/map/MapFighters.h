@@ -27,6 +27,9 @@ public:
     /// place was empty before.
     void replaceFightUnit(const std::string& cardIn, const std::string& cardOut);
 
+    /// The combat power of all fighters in the formation. No screen uses it yet: the popups that show a team's power
+    /// read it from the team (`RZQueueUserData`).
+    int getQueueCombatPower() const;
     /// Whether a living fighter or reserve has lost hit points.
     bool isAnybodyHurt() const;
     /// The card at a place of the formation, or null.

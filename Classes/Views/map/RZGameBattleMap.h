@@ -7,6 +7,7 @@
 #include "Protocol/LoadMapMonstersDataResponse.h"
 #include "Protocol/NextZoneResponse.h"
 #include "UserData/RZPVPRivalUserData.h"
+#include "Utils/SecondsLeft.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/map/MapActions.h"
 #include "Views/map/MapBoard.h"
@@ -36,6 +37,9 @@ public:
     void build() override;
 
     const RZ::RZGameBattleMapInfo& getInfo() const { return *info_; }
+    /// Seconds that are left for the current meeting with other players; 0 for none. No screen shows them yet: the
+    /// popup with the rivals has a clock of its own.
+    int getPVPRemainingTime() const { return PVPRemainingTime_; }
 
     // --- For the controls.
     bool isCtrlLayerEnabled() const override;
@@ -138,6 +142,7 @@ private:
     bool isPushingScene_ = false;                   // the board is zooming into a fight
     bool isResultDue_ = false;  // the server may still send the result of a fight that the player has chosen
     float patience_ = 0;        // seconds for which the way home still waits for that result or for the stage's awards
+    SecondsLeft PVPRemainingTime_;
     SilenceWatch silence_;
 
     // These three only stop automatic walking.

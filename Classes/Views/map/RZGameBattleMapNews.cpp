@@ -3,6 +3,7 @@
 #include "Views/map/RZGameBattleMap.h"
 
 #include "Component/effects/RZElementCache.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/ArrivedAtTheLocationResponse.h"
 #include "Protocol/BulletinResponse.h"
@@ -17,12 +18,14 @@
 #include "Protocol/NoticeResponse.h"
 #include "Protocol/OpenBoxAwardResponse.h"
 #include "Protocol/PVPFightResultResponse.h"
+#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/ResetMapLocationResponse.h"
 #include "Protocol/SpendActPointNoticeResponse.h"
 #include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateFightUnitPropsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateMissionPointsResponse.h"
+#include "Protocol/UpdateNumbericValueResponse.h"
 #include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Missions.h"
@@ -127,7 +130,12 @@ void RZGameBattleMap::listenToRivals() {
         // revenge, which starts in the mail.
         if (choice.isSuccess) screens_.remove(MapScreens::Kind::Rematch);
     });
+    hear([this](const RZ::ReadyToPVPResponse& offer) { PVPRemainingTime_ = offer.remainingTime; });
+    hear([this](const RZ::UpdateNumbericValueResponse& counter) {
+        if (counter.tag == Counter::RivalsTime) PVPRemainingTime_ = counter.value;
+    });
     hear([this](const RZ::PVPFightResultResponse& result) {
+        PVPRemainingTime_ = 0;
         isResultDue_ = false;
         if (!result.isWin) {
             auto record = RZRivalResultUserData::create();
