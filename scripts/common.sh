@@ -18,7 +18,10 @@ install_packages() {
     local wanted missing=() package as_root=()
     mapfile -t wanted < <(grep -v '^#' scripts/packages.txt)
     wanted+=("$@")
-    command -v dpkg-query >/dev/null || fail "This needs Debian 12 or 13, or the packages of scripts/packages.txt under your system's names."
+    if ! command -v dpkg-query >/dev/null; then
+        echo "This isn't Debian: please install the packages of scripts/packages.txt yourself, under your system's names."
+        return
+    fi
     for package in "${wanted[@]}"; do
         [[ $(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null) == installed ]] || missing+=("$package")
     done

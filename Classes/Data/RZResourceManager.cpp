@@ -54,6 +54,7 @@ void unload(const RZResourceObject& resource) {
             SpriteFrameCache::shared().removeSpriteFramesFromFile(resource.key);
             break;
         case kUnitTexture:
+        case kUnitTextureAsync:  // no screen counts such a picture here yet
             TextureCache::shared().removeTextureForKey(resource.key);
             break;
         default:

@@ -39,5 +39,5 @@ std::string getTimeUnitWord(int unit) {
         words = splitToVector(now, ',');
         text = std::move(now);
     }
-    return unit >= 1 && unit <= kSecond && unit < std::ssize(words) ? words[unit] : std::string();
+    return unit >= 0 && unit <= kSecond && unit < std::ssize(words) ? words[unit] : std::string();
 }

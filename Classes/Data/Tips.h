@@ -39,5 +39,6 @@ std::string getLanguageText(int tipId);
 /// The text of a tip. If the text is missing, returns a message with the id, which the player can report. Empty for ids
 /// of 0 and below.
 std::string getCfgText(int tipId);
-/// The name of a time unit: 1 day, 2 hour, 3 minute, 4 second. Empty for all other numbers.
+/// The name of a time unit: 0 year, 1 day, 2 hour, 3 minute, 4 second. Empty for all other numbers. No text counts
+/// years yet.
 std::string getTimeUnitWord(int unit);

@@ -130,6 +130,27 @@ bool UpdateRes::hasFailedAt(const std::string& url) const {
     return failedUrl_ == url + kSystem;
 }
 
+void UpdateRes::startThreadSaveLoacl(std::deque<DataRes> files) {
+    localFiles_ = std::move(files);
+    engine::Director::shared().scheduler().schedule(
+        this, "localTickTime", [this](float) { localTickTime(); }, 0, engine::Scheduler::kForever, 0, false);
+}
+
+void UpdateRes::localTickTime() {
+    if (localFiles_.empty()) {
+        engine::Director::shared().scheduler().unschedule(this, "localTickTime");
+        Settings::shared().set(unrecorded_);
+        return getJsonItem();
+    }
+    const DataRes file = localFiles_.front();
+    localFiles_.pop_front();
+    delegate_->updateErrorInfo(formatString("%s文件验证", file.name.c_str()));
+    // A file that came with the game must not be recorded: `hasLostFiles` would miss it in the writable directory.
+    std::error_code missing;
+    const auto size = fs::file_size(engine::Files::shared().writablePath() + file.fullName(), missing);
+    if (!missing && size == static_cast<std::uintmax_t>(file.size)) file.recordIn(unrecorded_);
+}
+
 void UpdateRes::ask(const std::string& url, Reader read, std::chrono::seconds patience) {
     engine::HttpClient::shared().send(
         {.url = url,
@@ -196,13 +217,14 @@ bool UpdateRes::sendConfigCallback(const Json::Value& answer) {
                                engine::Files::shared().read("updateconfig/" + manifest.name).value_or("").empty();
         if (isLeftOut || Settings::shared().getInt(manifest.name) < manifest.version) manifests_.push_back(manifest);
     }
-    if (manifests_.empty()) {
-        delegate_->updateErrorInfo("不需要更新资源文件!");
-        delegate_->updateResEnd();
-    } else {
-        check();
-    }
+    getJsonItem();
     return true;
+}
+
+void UpdateRes::getJsonItem() {
+    if (!manifests_.empty()) return check();
+    delegate_->updateErrorInfo("不需要更新资源文件!");
+    delegate_->updateResEnd();
 }
 
 void UpdateRes::check() {

@@ -6,6 +6,7 @@
 #include <json/value.h>
 
 #include <chrono>
+#include <deque>
 #include <memory>
 #include <string>
 #include <vector>
@@ -71,6 +72,10 @@ public:
     ~UpdateRes() override;
 
     void verifyUpdate();
+    /// Records files in the settings that are already in the writable directory, so that they aren't downloaded, and
+    /// then goes on with the lists. Checks one file in each frame. Nothing calls it yet: `onGetFinished` recognises
+    /// complete files by itself.
+    void startThreadSaveLoacl(std::deque<DataRes> files);
     /// Whether the service has answered.
     bool hasFoundService() const { return !mainUrl_.empty(); }
     /// Whether the service has newer files than the game had.
@@ -89,6 +94,8 @@ private:
     bool onGetFinished(const Json::Value& answer);
     void removeRes();
     void forgetRes();
+    void localTickTime();
+    void getJsonItem();
     void check();
     void doDownFile();
     void onDownloadEnd();
@@ -104,7 +111,8 @@ private:
     std::vector<DataRes> manifests_;
     std::size_t manifestIndex_ = 0;
     std::vector<DataRes> files_;
-    engine::Dictionary unrecorded_;  ///< entries for the settings: complete files that the settings don't list yet
+    std::deque<DataRes> localFiles_;  ///< what `localTickTime` still has to check
+    engine::Dictionary unrecorded_;   ///< entries for the settings: complete files that the settings don't list yet
     std::shared_ptr<FileDownload> download_;
     using Clock = std::chrono::steady_clock;
     Clock::time_point lastRecorded_;  ///< when complete files were last recorded in the settings

@@ -16,12 +16,6 @@ std::map<std::string, const RZTypeInfo*>& typeMap() {
 
 }  // namespace
 
-std::string RZObject::getStringValue(std::string_view name) const {
-    const Scalar value = read(name);
-    const auto* text = std::get_if<std::string>(&value);
-    return text ? *text : std::string();
-}
-
 const RZObject::Member* RZObject::find(std::string_view name) const {
     const auto found = std::ranges::find(members_, name, &Member::name);
     return found == members_.end() ? nullptr : &*found;

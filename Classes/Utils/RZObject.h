@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Object.h"
+
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -7,10 +9,13 @@
 #include <vector>
 
 /// An object whose members can be read and set by their names: the server sends changes of a record as names and
-/// values. Numbers, flags and enumerations are converted into each other; a text member accepts only texts. Setting an
-/// unknown name does nothing, and reading it gives 0 or an empty text.
+/// values. Numbers, flags and enumerations are converted into each other; a text member accepts only texts, and a
+/// member for an engine object only objects. Setting an unknown name does nothing, and reading it gives 0, an empty
+/// text or null.
 class RZObject {
 public:
+    using EngineObject = engine::Ref<engine::Object>;
+
     RZObject() = default;
     RZObject(const RZObject&) = delete;  // `members_` holds addresses within the object
     RZObject& operator=(const RZObject&) = delete;
@@ -28,6 +33,8 @@ public:
         }
     }
     void setValue(std::string value, std::string_view name) { assign(name, std::move(value)); }
+    /// No record has a member for an engine object yet.
+    void setValue(EngineObject value, std::string_view name) { assign(name, std::move(value)); }
 
     int getIntValue(std::string_view name) const { return convert<int>(read(name)); }
     unsigned getUintValue(std::string_view name) const { return convert<unsigned>(read(name)); }
@@ -36,7 +43,8 @@ public:
     float getFloatValue(std::string_view name) const { return convert<float>(read(name)); }
     double getDoubleValue(std::string_view name) const { return convert<double>(read(name)); }
     bool getBoolValue(std::string_view name) const { return convert<bool>(read(name)); }
-    std::string getStringValue(std::string_view name) const;
+    std::string getStringValue(std::string_view name) const { return convert<std::string>(read(name)); }
+    EngineObject getEngineObjectValue(std::string_view name) const { return convert<EngineObject>(read(name)); }
 
     /// A new object of a class in the type registry, owned by the caller; null for an unknown name.
     static RZObject* CreateObject(const std::string& className);
@@ -53,7 +61,7 @@ protected:
     bool isBound(std::string_view name) const { return find(name) != nullptr; }
 
 private:
-    using Scalar = std::variant<long long, double, std::string>;
+    using Scalar = std::variant<long long, double, std::string, EngineObject>;
 
     struct Member {
         std::string_view name;
@@ -62,17 +70,25 @@ private:
         bool (*write)(void* address, Scalar&& value);
     };
 
+    /// Whether values of this type are only copied. All other types are converted from and to numbers.
+    template <class T>
+    static constexpr bool kIsCopied = std::is_same_v<T, std::string> || std::is_same_v<T, EngineObject>;
+
     template <class T>
     static T convert(const Scalar& value) {
-        if (const auto* whole = std::get_if<long long>(&value)) return static_cast<T>(*whole);
-        if (const auto* real = std::get_if<double>(&value)) return static_cast<T>(*real);
+        if constexpr (kIsCopied<T>) {
+            if (const T* same = std::get_if<T>(&value)) return *same;
+        } else {
+            if (const auto* whole = std::get_if<long long>(&value)) return static_cast<T>(*whole);
+            if (const auto* real = std::get_if<double>(&value)) return static_cast<T>(*real);
+        }
         return T{};
     }
 
     template <class T>
     static Scalar readMember(const void* address) {
         const T& member = *static_cast<const T*>(address);
-        if constexpr (std::is_same_v<T, std::string>) {
+        if constexpr (kIsCopied<T>) {
             return member;
         } else if constexpr (std::is_floating_point_v<T>) {
             return double{member};
@@ -83,13 +99,9 @@ private:
 
     template <class T>
     static bool writeMember(void* address, Scalar&& value) {
-        T& member = *static_cast<T*>(address);
         if (std::holds_alternative<std::string>(value) != std::is_same_v<T, std::string>) return false;
-        if constexpr (std::is_same_v<T, std::string>) {
-            member = std::get<std::string>(std::move(value));
-        } else {
-            member = convert<T>(value);
-        }
+        if (std::holds_alternative<EngineObject>(value) != std::is_same_v<T, EngineObject>) return false;
+        *static_cast<T*>(address) = convert<T>(value);
         return true;
     }
 
@@ -100,7 +112,8 @@ private:
     std::vector<Member> members_;
 };
 
-/// An entry of the type registry. Its constructor registers the class and gives it a type id.
+/// An entry of the type registry. Its constructor registers the class and gives it a type id. Nothing asks the registry
+/// yet: `dynamic_cast` tells the records apart, and `create` makes them.
 class RZTypeInfo {
 public:
     using Factory = RZObject* (*)();

@@ -16,6 +16,7 @@ std::string getMainNum24FontPath();
 
 /// The folder that the game can write to, with a separator at its end.
 const std::string& getWritablePath();
+/// Whether that folder contains this file. Nothing uses it yet: `engine::Files` finds the files there, too.
 bool isWritableFileExists(const std::string& file);
 /// Whether a path from outside is safe to append to a folder, because it can't lead out of that folder.
 bool isInnerPath(const std::string& name);

@@ -47,4 +47,11 @@ void UIDevice::uniqueGlobalDeviceIdentifier(std::string& identifier) {
     md5Hex(address, identifier);
 }
 
+void UIDevice::uniqueDeviceIdentifier(std::string& identifier) {
+    constexpr auto kSalt = "ember";
+    std::string address;
+    macaddress(address);
+    if (!address.empty()) md5Hex(address + kSalt, identifier);
+}
+
 }  // namespace RZ

@@ -14,6 +14,9 @@ public:
     /// Writes the MD5 digest of the MAC address into `identifier`. If there is no MAC address, `identifier` isn't
     /// changed.
     static void uniqueGlobalDeviceIdentifier(std::string& identifier);
+    /// The same, but for the MAC address followed by a salt. Nothing uses it yet: the account service knows phones by
+    /// the digest without a salt.
+    static void uniqueDeviceIdentifier(std::string& identifier);
 };
 
 }  // namespace RZ

@@ -5,7 +5,8 @@
 
 namespace RZ {
 
-/// Base64 in lines of 76 characters. Each full line ends with CR LF.
+/// Base64 in lines of 76 characters. Each full line ends with CR LF. The game doesn't use it yet, nor the two functions
+/// below: the engine decodes the Base64 in its files itself (`engine/files/Packing.h`).
 class ZBase64 {
 public:
     static std::string Encode(std::string_view bytes);

@@ -1,6 +1,8 @@
 #include "RZApplication.h"
+#include "Views/start/UpdateLayer.h"
 #include "engine/files/Files.h"
 #include "engine/host/HostBridge.h"
+#include "engine/scene/Director.h"
 #include "host/driver/Script.h"
 #include "tests/support/Fuzz.h"
 #include "tests/support/RunningServer.h"
@@ -50,6 +52,23 @@ TEST_F(StartTest, EachFailureIsReportedAndCanBeRetried) {
     server->clearFaults();
     server->setFault("boss.mp3", Fault::Slow);
     host::play(stage, "tap \"重试\"\nuntil \"点击屏幕跳过\"");
+}
+
+TEST_F(StartTest, TheWebServerCanSayWhereTheUpdateBegins) {
+    serve({.world = SAMPLE_WORLD});
+    host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
+    server->setFault("getmainversion.do", Fault::Refuse);
+    stage.startGame();
+    host::play(stage, "until \"重试\"");
+    const auto& layers = engine::Director::shared().getRunningScene()->getChildren();
+    auto& screen = dynamic_cast<UpdateLayer&>(*layers.front());
+    server->clearFaults();
+    server->setFault("getsource.do", Fault::Rubbish);
+    screen.connectionWebServer();
+    host::play(stage, "until \"服务器连接失败\"");
+    server->clearFaults();
+    screen.connectionWebServer();
+    host::play(stage, "until \"点击屏幕跳过\"");
 }
 
 TEST_F(StartTest, APaymentIsSentToTheServerAddressFromTheUpdate) {

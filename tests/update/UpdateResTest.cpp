@@ -162,6 +162,25 @@ TEST_F(UpdateResTest, OnlyLostFilesAreDownloadedAgain) {
     EXPECT_EQ(service.asked, "version updateconfig.json ");
 }
 
+TEST_F(UpdateResTest, OnlyWholeFilesInTheWritableDirectoryAreRecordedWithoutADownload) {
+    data.write("packaged", "x");
+    data.write("game/ui/whole", "x");
+    data.write("game/cut", "x");
+    const engine::Ref<UpdateRes> run = UpdateRes::create("", this);
+    run->startThreadSaveLoacl({{.name = "whole", .version = 3, .path = "ui/", .size = 1},
+                               {.name = "packaged", .version = 3, .size = 1},
+                               {.name = "cut", .version = 3, .size = 2}});
+    for (const char* name : {"whole", "packaged", "cut"}) {
+        engine::Director::shared().mainLoop(0);
+        EXPECT_EQ(info, std::string(name) + "文件验证");
+    }
+    engine::Director::shared().mainLoop(0);
+    EXPECT_EQ(outcome, "end");
+    const Settings& settings = Settings::shared();
+    EXPECT_EQ(settings.getInt("ui/whole_n") * 10 + settings.getInt("ui/whole_v"), 31);
+    EXPECT_FALSE(settings.has("packaged_n") || settings.has("cut_n"));
+}
+
 TEST_F(UpdateResTest, ANewGameVersionDeletesFilesButKeepsTheAccountAndTheVolumes) {
     service.pages["updateconfig.json"] = "[]";
     data.write("neighbour", "x");

@@ -15,6 +15,7 @@ public:
     float time = 0;
     bool isAtWar = false;
     std::string name;
+    engine::Ref<engine::Object> servant;
     int timesFilled = 0;
 
     void init() override {
@@ -24,6 +25,7 @@ public:
         bind("time", time);
         bind("isatwar", isAtWar);
         bind("name", name);
+        bind("servant", servant);
     }
     void putData() override { ++timesFilled; }
 };
@@ -49,7 +51,7 @@ TEST(PropertyBag, AnIntegerCanSetMembersOfEveryNumberType) {
     EXPECT_EQ(sample->getIntValue("unknown"), 0);
 }
 
-TEST(PropertyBag, ATextMemberTakesOnlyTexts) {
+TEST(PropertyBag, TextsAndObjectsFitOnlyTheirOwnMembers) {
     const LogLines log;
     const auto sample = record(1);
     sample->setValue("夜刃", "name");
@@ -59,6 +61,14 @@ TEST(PropertyBag, ATextMemberTakesOnlyTexts) {
     EXPECT_EQ(sample->getIntValue("name"), 0);
     EXPECT_EQ(sample->level, 1);
     EXPECT_TRUE(log.mention("name"));
+
+    const auto other = record(2);
+    sample->setValue(other, "servant");
+    sample->setValue("夜刃", "servant");
+    sample->setValue(other, "level");
+    EXPECT_EQ(sample->getEngineObjectValue("servant"), other.get());
+    EXPECT_FALSE(sample->getEngineObjectValue("level"));
+    EXPECT_EQ(sample->level, 1);
 }
 
 TEST(PropertyValue, KeepsTheLastValueOfEachName) {

@@ -1,4 +1,5 @@
 #include "Utils/Digest.h"
+#include "Utils/UIDevice.h"
 #include "Utils/ZBase64.h"
 
 #include <gtest/gtest.h>
@@ -11,6 +12,14 @@ TEST(Digest, Md5IsWrittenInLowerCase) {
     EXPECT_EQ(digest, "kept");
     md5Hex("a", digest);
     EXPECT_EQ(digest, "0cc175b9c0f1b6a831c399e269772661");
+}
+
+TEST(UIDevice, ASaltChangesTheIdentifierOfAPhoneThatHasOne) {
+    std::string plain, salted;
+    RZ::UIDevice::uniqueGlobalDeviceIdentifier(plain);
+    RZ::UIDevice::uniqueDeviceIdentifier(salted);
+    EXPECT_EQ(plain.size(), salted.size());
+    EXPECT_EQ(plain == salted, plain.empty());
 }
 
 TEST(ZBase64, BreaksLinesAfter76Characters) {

@@ -29,7 +29,7 @@ TEST(Tips, AMissingTextShowsItsIdInMessages) {
 TEST(Tips, EachUnitOfTimeGetsItsWordFromTheTextTable) {
     const Tables tables;
     tables.write("TipsInfo", "FID Word\n503000 year,day,hour,minute,second,other");
-    const std::pair<int, const char*> words[] = {{-1, ""}, {1, "day"}, {4, "second"}, {5, ""}};
+    const std::pair<int, const char*> words[] = {{-1, ""}, {0, "year"}, {1, "day"}, {4, "second"}, {5, ""}};
     for (const auto& [unit, word] : words) EXPECT_EQ(getTimeUnitWord(unit), word);
 }
 

@@ -256,10 +256,26 @@ TEST_F(LoadingLayerTest, AnOpenerCanPlaceItsPopupItself) {
     settle();
     LoadingData* data = opener("b");
     data->callFunc = [this](Node* view) { find("A")->addChild(view); };
+    data->tag = 7;
     LoadingLayer::showLayer(data);
     settle();
     EXPECT_EQ(find("b")->getParent(), find("A"));
+    EXPECT_EQ(find("b")->getTag(), 7);
     EXPECT_EQ(find("b")->setUp, "type1 opener built") << "the loader has placed it, too";
+}
+
+TEST_F(LoadingLayerTest, ASceneFileIsHandedToTheOpenerAndNotShown) {
+    const TemporaryFiles files;
+    files.write("halo", "picture halo.png\nrepeat");
+    engine::Ref<Node> halo;
+    LoadingData* data = opener("A");
+    data->callFunc = [&](Node* node) { halo = node; };
+    LoadingLayer::builder(data, "halo");
+    LoadingLayer::builder(opener("B"), "halo");
+    settle();
+    ASSERT_TRUE(halo);
+    EXPECT_EQ(halo->getChildrenCount(), 1);
+    EXPECT_EQ(scene().getChildrenCount(), 0);
 }
 
 TEST_F(LoadingLayerTest, AQueuedPopupReportsItsResult) {

@@ -84,6 +84,7 @@ public:
     /// `Closing::Cancelled`. Not called when a page closes that `LoadingLayer::replaceScene` has opened. `result` is
     /// usually one of `Closing`.
     std::function<void(int result)> closeFunc;
+    int tag = engine::Node::kNoTag;  ///< tag of the popup, if greater than 0
     /// If set, this function is called with the finished popup and has to place it. LoadingLayer doesn't place it then.
     std::function<void(engine::Node* view)> callFunc;
 

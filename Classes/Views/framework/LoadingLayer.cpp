@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/TextureCache.h"
+#include "engine/drawing/TimelineScene.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -85,6 +86,7 @@ Node* makePopup(LoadingData& opener) {
     Node* popup = opener.plan.view ? opener.plan.view() : nullptr;
     if (popup) {
         configure(*popup, opener, kShowViewLayer);
+        if (opener.tag > 0) popup->setTag(opener.tag);
     } else {
         engine::log("%s makes no popup", opener.plan.name.c_str());
     }
@@ -185,6 +187,12 @@ void LoadingLayer::showSingleLayer(LoadingData* opener, Node* parent) {
         return;
     }
     showLayer(opener, parent);
+}
+
+void LoadingLayer::builder(LoadingData* opener, const std::string& sceneFile) {
+    opener->plan.view = [sceneFile] { return engine::TimelineScene::create(sceneFile); };
+    if (!opener->callFunc) opener->callFunc = [](Node*) {};  // the loader must not place the node
+    showLayer(opener);
 }
 
 void LoadingLayer::pushLayer(LoadingData* opener, bool showNow) {

@@ -40,6 +40,10 @@ public:
     static void showLayer(LoadingData* opener, engine::Node* parent = nullptr);
     /// Like `showLayer`, but does nothing while another screen is loading. For buttons that could be pressed twice.
     static void showSingleLayer(LoadingData* opener, engine::Node* parent = nullptr);
+    /// Loads what the opener lists, then reads a scene file (`engine::TimelineScene`) and hands its node to the
+    /// opener's `callFunc`, which places it. No screen uses it yet: those that show such a scene read the file
+    /// themselves.
+    static void builder(LoadingData* opener, const std::string& sceneFile);
     /// Adds a popup to the queue of those that open one at a time. Without `showNow`, the popup first waits as long as
     /// the current page is busy, so that it comes after the page's result.
     static void pushLayer(LoadingData* opener, bool showNow);

@@ -43,7 +43,8 @@
 
 namespace {
 constexpr int kTooManyCards = 501617;
-}
+constexpr int kStoryTag = 1234;  ///< tag of a story that the server begins on the road
+}  // namespace
 
 void RZGameBattleMap::listen() {
     // The server can say in two ways why it doesn't answer: in a notice, and in a bulletin that opens at once.
@@ -81,7 +82,11 @@ void RZGameBattleMap::listen() {
         needRefreshMissionPanel_ = true;
     });
     hear([this](const RZ::LoadMissionDataResponse&) { controls_->refreshMissionPanel(); });
-    hear([this](const RZ::GutStartResponse& story) { insertWaitingData(showStory(story.gutId)); });
+    hear([this](const RZ::GutStartResponse& story) {
+        LoadingData* opener = showStory(story.gutId);
+        opener->tag = kStoryTag;
+        insertWaitingData(opener);
+    });
     hear([this](const RZ::SpendActPointNoticeResponse& spent) { rolePropChangeEvent("fico_tili.png", -spent.act); });
     hear([this](const RZ::OpenBoxAwardResponse& box) { itemAward(box.award); });
     hear([this](const RZ::CardBagFullResponse&) {

@@ -6,9 +6,11 @@
 #include "Socket/SocketConfig.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Fonts.h"
+#include "Utils/Json.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
+#include "Utils/WebAddress.h"
 #include "Views/start/IntroLayer.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/StartLayer.h"
@@ -117,4 +119,26 @@ void UpdateLayer::updateError() {
     prompt->setInfo(isOffline ? "无法连接服务器,请确认网络是否连接" : status_->getString());
     prompt->setRetry([this] { startUpdate(); });
     addChild(prompt, 1000);
+}
+
+void UpdateLayer::connectionWebServer() {
+    engine::HttpClient::shared().send(
+        {.method = engine::HttpRequest::Method::Post,
+         .url = RZ::readSocketConfig()["webServer"].asText() + "getsource.do",
+         .headers = {"Content-Type: application/json; charset=utf-8"},
+         .tag = "POST",
+         .onResponse = engine::whileAlive(
+             this, [this](const engine::HttpResponse& response) { connectionWebCallBack(response); })});
+}
+
+void UpdateLayer::connectionWebCallBack(const engine::HttpResponse& response) {
+    const auto answer = response.status == 200 ? parseJson(response.body) : std::nullopt;
+    if (!answer || !answer->isArray() || !(*answer)[0].isString()) {
+        status_->setString("服务器连接失败");
+        return;
+    }
+    const std::string address = (*answer)[0].asString();
+    engine::log("bufs=\n%s", addressForLog(address).c_str());
+    update_ = UpdateRes::create(address, this);
+    update_->verifyUpdate();
 }

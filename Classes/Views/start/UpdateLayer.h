@@ -2,6 +2,7 @@
 
 #include "Update/UpdateRes.h"
 #include "engine/drawing/ProgressTimer.h"
+#include "engine/net/HttpClient.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 
@@ -18,7 +19,12 @@ public:
     void updateErrorInfo(const std::string& text) override;
     void updateError() override;
 
+    /// Asks the web server for the address that tells the game's current version, and updates from there. Nothing calls
+    /// it yet: `startUpdate` makes the address from the configuration.
+    void connectionWebServer();
+
 private:
+    void connectionWebCallBack(const engine::HttpResponse& response);
     void startUpdate();
     /// Whether the player can go on without the update service: he has just played with his files, and the service
     /// hasn't told of newer ones.

@@ -222,6 +222,11 @@ void WebPort::serveUpdates(std::size_t bytesPerSecond) {
         answer["url"] = "http://" + std::string(kHost) + ":" + std::to_string(port_) + "/update/";
         response.set_content(answer.toStyledString(), kJson);
     });
+    servePost("/getsource.do", [this](const httplib::Request&, httplib::Response& response) {
+        Json::Value answer;
+        answer.append("http://" + std::string(kHost) + ":" + std::to_string(port_) + "/getmainversion.do?gameId=0");
+        response.set_content(answer.toStyledString(), kJson);
+    });
     serveGet("/update/updateconfig.json", [this](const httplib::Request&, httplib::Response& response) {
         response.set_content(updateFiles().lists().toStyledString(), kJson);
     });
