@@ -40,11 +40,18 @@ RZGameLoginData readLoginData(const Json::Value& answer) {
 RZUserLoginData readUserLoginData(const Json::Value& answer) {
     return {.result = jsonInt(answer, "result"),
             .nickName = jsonText(answer, "nickName"),
-            .userId = jsonText(answer, "userId")};
+            .userId = jsonText(answer, "userId"),
+            .sessionId = jsonText(answer, "sessionId")};
 }
 
 RZRegisterData readRegisterData(const Json::Value& answer) {
     return {.code = jsonInt(answer, "code"), .desc = jsonText(answer, "desc")};
+}
+
+RZGetGameSocialLoginTypeResponse readSocialLoginType(const Json::Value& answer) {
+    return {.type = jsonInt(answer, "type"),
+            .nickName = jsonText(answer, "nickName"),
+            .dataVersion = jsonText(answer, "dataVersion")};
 }
 
 /// Whether the body is a web page. A public Wi-Fi may send its login page in place of the service's answer.
@@ -87,6 +94,10 @@ std::string RZGameLoginRequest::jsonString() const {
                        {"pushToken", pushToken},
                        {"userType", userType > 0 ? type * 100 + userType : 0},
                        {"version", version}});
+}
+
+std::string RZGetGameSocialLoginTypeRequest::jsonString() const {
+    return jsonObject({{"openUUID", openUUID}});
 }
 
 RZGameLoginManager& RZGameLoginManager::getInstance() {
@@ -198,6 +209,16 @@ void RZGameLoginManager::registerAccountNumber(const std::string& userId, const 
                                                OnCompleted<RZRegisterData> onCompleted, Failed onFailed) {
     post("register.do", jsonObject({{"userId", userId}, {"authorization", password}}),
          readWith(&readRegisterData, std::move(onCompleted)), std::move(onFailed));
+}
+
+void RZGameLoginManager::getSocialLoginType(OnCompleted<RZGetGameSocialLoginTypeResponse> onCompleted,
+                                            Failed onFailed) {
+    post("socialtype.do", RZGetGameSocialLoginTypeRequest().jsonString(),
+         readWith(&readSocialLoginType, std::move(onCompleted)), std::move(onFailed));
+}
+
+std::string RZGameLoginManager::getUserTypeStr(int number) const {
+    return userType > 0 ? formatString(" (%d.%d)", number, userType) : "";
 }
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,

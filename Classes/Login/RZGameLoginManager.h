@@ -53,6 +53,10 @@ public:
                    Failed onFailed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
                                OnCompleted<RZRegisterData> onCompleted, Failed onFailed);
+    /// Asks how the player of this phone has logged in. No screen uses it yet: the platform logs him in.
+    void getSocialLoginType(OnCompleted<RZGetGameSocialLoginTypeResponse> onCompleted, Failed onFailed);
+    /// The number and the user type, such as " (25.3)"; empty without a user type. No screen uses it yet.
+    std::string getUserTypeStr(int number) const;
     /// Sends the receipt of a purchase to the service.
     void getBuyItemCall(const std::string& orderID, const std::string& receipt,
                         std::function<void(ReceiptAnswer answer)> onCompleted);
