@@ -1,7 +1,6 @@
 #include "Login/RZGameLoginManager.h"
 
 #include "Socket/SocketConfig.h"
-#include "Utils/Containers.h"
 #include "Utils/Json.h"
 #include "Utils/Text.h"
 #include "Utils/WebAddress.h"
@@ -143,15 +142,11 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
 
 void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted,
                                Failed onFailed) {
-    // Another player has servers of his own.
-    if (std::exchange(userId, request.userId) != request.userId) chosenSid.clear();
     const auto onAnswer = [this, onCompleted = std::move(onCompleted),
                            onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
         const auto answer = parseJsonObject(response.body);
         // An error answer may contain the account's data, too, so they are read before the result is checked.
         if (answer) {
-            // The new answer may no longer name this server.
-            if (hasPlayedOn(chosenSid)) playedSid = chosenSid;
             loginedServer.serviceName = jsonText(*answer, "nickName");
             loginedServer.sid = jsonText(*answer, "sid");
             uid = jsonText(*answer, "uid");
@@ -161,10 +156,6 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZ
         if (onFailed) onFailed();
     };
     send("login.do", request.jsonString(), onAnswer);
-}
-
-bool RZGameLoginManager::hasPlayedOn(const std::string& server) const {
-    return isContainsInVector(splitToVector(loginedServer.sid, '_'), server);
 }
 
 void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted,
