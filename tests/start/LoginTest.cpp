@@ -609,6 +609,33 @@ TEST_F(LoginTest, APlayerWithoutANameShowsAsLoggedIn) {
     host::answerGame();
 }
 
+TEST_F(LoginTest, ALoginWithTheGamesOwnAccountReplacesThePlatforms) {
+    const auto logIn = [](const std::string& password) {
+        RZ::RZGameLoginManager::getInstance().userlogin(
+            "Ada", password, [](const RZ::RZUserLoginData& data) { StartLayer::running()->onUserLoginCompleted(data); },
+            [] { StartLayer::running()->onUserLoginFailed(); });
+    };
+    engine::HostBridge::shared().setHandler([](const std::string&, const engine::Value&) {});
+    engine::Director::shared().replaceScene(StartLayer::scene());
+    run(2);
+    bool isRegistered = false;
+    RZ::RZGameLoginManager::getInstance().registerAccountNumber(
+        "Ada", "secret", [&](const RZ::RZRegisterData&) { isRegistered = true; }, {});
+    ASSERT_TRUE(comes([&] { return isRegistered; }));
+    logIn("wrong");
+    EXPECT_TRUE(comes("登录失败"));
+    logIn("secret");
+    EXPECT_TRUE(comes("Ada"));
+    EXPECT_TRUE(enters("开始游戏"));
+    EXPECT_FALSE(log.mention("secret"));
+
+    std::string lastPlayer;
+    RZ::RZGameLoginManager::getInstance().getSocialLoginType(
+        [&](const RZ::RZGetGameSocialLoginTypeResponse& login) { lastPlayer = login.nickName; }, {});
+    EXPECT_TRUE(comes([&] { return lastPlayer == "Ada"; }, 10));
+    host::answerGame();
+}
+
 TEST_F(LoginTest, AMissingGameVersionBlocksNoLogin) {
     RZ::RZGameLoginManager::getInstance().version.clear();
     server().change([](practice::World& world) { world.gameVersion.clear(); });

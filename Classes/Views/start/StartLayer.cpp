@@ -184,6 +184,19 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
     webServerLogin();
 }
 
+void StartLayer::onUserLoginCompleted(const RZ::RZUserLoginData& data) {
+    constexpr int kAccepted = 1;
+    if (data.result != kAccepted) return onUserLoginFailed();
+    account_ = engine::Dictionary{{"sessionid", data.sessionId}, {"nickname", data.nickName}, {"userid", data.userId}};
+    choice().beginLogin();
+    panel_->setServerName("");
+    webServerLogin();
+}
+
+void StartLayer::onUserLoginFailed() {
+    panel_->setStatus(getLanguageText(kLoginFailed));
+}
+
 void StartLayer::webServerLogin() {
     HostBridge::shared().removeReply(kReplies, kLoginReply);
     unschedule(kSilentPlatform);

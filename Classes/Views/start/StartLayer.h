@@ -33,6 +33,12 @@ public:
     /// To be called when the connection is lost during the login.
     void connectionLost();
 
+    /// The answer to a login with an account of the game's own, in place of the platform's reply. No screen uses it
+    /// yet: players log in with the platform.
+    void onUserLoginCompleted(const RZ::RZUserLoginData& data);
+    /// Such a login was refused or not answered.
+    void onUserLoginFailed();
+
 private:
     // --- The steps of the login, in this order.
     void connectServer();
