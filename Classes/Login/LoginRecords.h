@@ -58,12 +58,27 @@ struct RZUserLoginData {
     int result = 0;  ///< 1: logged in
     std::string nickName;
     std::string userId;
+    std::string sessionId;  ///< a credential
 };
 
 /// The answer to the registration of an account.
 struct RZRegisterData {
     int code = 0;      ///< 1: registered
     std::string desc;  ///< the id of the tip text that says why the registration was refused
+};
+
+/// Asks the account service how the player of a phone has logged in.
+struct RZGetGameSocialLoginTypeRequest {
+    std::string openUUID = deviceIdentifier();
+
+    std::string jsonString() const;
+};
+
+/// How the player of a phone has logged in.
+struct RZGetGameSocialLoginTypeResponse {
+    int type = 0;
+    std::string nickName;
+    std::string dataVersion;  ///< the game's version that the servers need
 };
 
 }  // namespace RZ

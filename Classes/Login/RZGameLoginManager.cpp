@@ -1,7 +1,6 @@
 #include "Login/RZGameLoginManager.h"
 
 #include "Socket/SocketConfig.h"
-#include "Utils/Containers.h"
 #include "Utils/Json.h"
 #include "Utils/Text.h"
 #include "Utils/WebAddress.h"
@@ -40,11 +39,18 @@ RZGameLoginData readLoginData(const Json::Value& answer) {
 RZUserLoginData readUserLoginData(const Json::Value& answer) {
     return {.result = jsonInt(answer, "result"),
             .nickName = jsonText(answer, "nickName"),
-            .userId = jsonText(answer, "userId")};
+            .userId = jsonText(answer, "userId"),
+            .sessionId = jsonText(answer, "sessionId")};
 }
 
 RZRegisterData readRegisterData(const Json::Value& answer) {
     return {.code = jsonInt(answer, "code"), .desc = jsonText(answer, "desc")};
+}
+
+RZGetGameSocialLoginTypeResponse readSocialLoginType(const Json::Value& answer) {
+    return {.type = jsonInt(answer, "type"),
+            .nickName = jsonText(answer, "nickName"),
+            .dataVersion = jsonText(answer, "dataVersion")};
 }
 
 /// Whether the body is a web page. A public Wi-Fi may send its login page in place of the service's answer.
@@ -87,6 +93,10 @@ std::string RZGameLoginRequest::jsonString() const {
                        {"pushToken", pushToken},
                        {"userType", userType > 0 ? type * 100 + userType : 0},
                        {"version", version}});
+}
+
+std::string RZGetGameSocialLoginTypeRequest::jsonString() const {
+    return jsonObject({{"openUUID", openUUID}});
 }
 
 RZGameLoginManager& RZGameLoginManager::getInstance() {
@@ -132,15 +142,11 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
 
 void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted,
                                Failed onFailed) {
-    // Another player has servers of his own.
-    if (std::exchange(userId, request.userId) != request.userId) chosenSid.clear();
     const auto onAnswer = [this, onCompleted = std::move(onCompleted),
                            onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
         const auto answer = parseJsonObject(response.body);
         // An error answer may contain the account's data, too, so they are read before the result is checked.
         if (answer) {
-            // The new answer may no longer name this server.
-            if (hasPlayedOn(chosenSid)) playedSid = chosenSid;
             loginedServer.serviceName = jsonText(*answer, "nickName");
             loginedServer.sid = jsonText(*answer, "sid");
             uid = jsonText(*answer, "uid");
@@ -150,10 +156,6 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, OnCompleted<RZ
         if (onFailed) onFailed();
     };
     send("login.do", request.jsonString(), onAnswer);
-}
-
-bool RZGameLoginManager::hasPlayedOn(const std::string& server) const {
-    return isContainsInVector(splitToVector(loginedServer.sid, '_'), server);
 }
 
 void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted,
@@ -198,6 +200,16 @@ void RZGameLoginManager::registerAccountNumber(const std::string& userId, const 
                                                OnCompleted<RZRegisterData> onCompleted, Failed onFailed) {
     post("register.do", jsonObject({{"userId", userId}, {"authorization", password}}),
          readWith(&readRegisterData, std::move(onCompleted)), std::move(onFailed));
+}
+
+void RZGameLoginManager::getSocialLoginType(OnCompleted<RZGetGameSocialLoginTypeResponse> onCompleted,
+                                            Failed onFailed) {
+    post("socialtype.do", RZGetGameSocialLoginTypeRequest().jsonString(),
+         readWith(&readSocialLoginType, std::move(onCompleted)), std::move(onFailed));
+}
+
+std::string RZGameLoginManager::getUserTypeStr(int number) const {
+    return userType > 0 ? formatString(" (%d.%d)", number, userType) : "";
 }
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Login/LoginRecords.h"
+#include "Login/ServerChoice.h"
 #include "engine/files/Value.h"
 
 #include <json/value.h>
@@ -41,8 +42,6 @@ public:
 
     /// Logs in with the platform's account.
     void login(const RZGameLoginRequest& request, OnCompleted<RZGameLoginData> onCompleted, Failed onFailed);
-    /// Whether the last login answer names this server among those that the account has played on.
-    bool hasPlayedOn(const std::string& server) const;
     /// Asks for the server list. The answer replaces `serviceLists` (open servers first), `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> onCompleted, Failed onFailed);
     /// Tells the service which server the player has chosen. The answer contains that server's address and the
@@ -53,6 +52,10 @@ public:
                    Failed onFailed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
                                OnCompleted<RZRegisterData> onCompleted, Failed onFailed);
+    /// Asks how the player of this phone has logged in. No screen uses it yet: the platform logs him in.
+    void getSocialLoginType(OnCompleted<RZGetGameSocialLoginTypeResponse> onCompleted, Failed onFailed);
+    /// The number and the user type, such as " (25.3)"; empty without a user type. No screen uses it yet.
+    std::string getUserTypeStr(int number) const;
     /// Sends the receipt of a purchase to the service.
     void getBuyItemCall(const std::string& orderID, const std::string& receipt,
                         std::function<void(ReceiptAnswer answer)> onCompleted);
@@ -61,10 +64,8 @@ public:
     /// The account's data from the login answer. Here `serviceName` is its nickname, and `sid` the ids of all servers
     /// that it has played on, joined by "_".
     RZServiceListData loginedServer;
-    std::string userId;     ///< the platform's id of the player who has logged in last
-    std::string chosenSid;  ///< the server that he has picked or entered; outlives the start screen
-    std::string playedSid;  ///< the chosen server, if an earlier login answer has named it
-    std::string uid;        ///< proves to the service that the player is logged in, so it must stay secret
+    ServerChoice serverChoice;
+    std::string uid;  ///< proves to the service that the player is logged in, so it must stay secret
     std::string qqNumber;
     std::string version;  ///< the game's version that the servers need; empty if the service hasn't told it yet
     int appId = 0;

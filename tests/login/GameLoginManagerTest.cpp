@@ -9,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <optional>
 
 namespace {
@@ -35,11 +36,15 @@ protected:
     std::string outcomeOf(Operation operation) {
         std::string outcome;
         operation([&](const auto&...) { outcome += "completed"; }, [&] { outcome += "failed"; });
-        waitUntil([&] {
-            engine::Director::shared().scheduler().update(0);
-            return !outcome.empty();
-        });
+        comes([&] { return !outcome.empty(); });
         return outcome;
+    }
+
+    static bool comes(const std::function<bool()>& isSo) {
+        return waitUntil([&] {
+            engine::Director::shared().scheduler().update(0);
+            return isSo();
+        });
     }
 
     httplib::Server server;
@@ -103,6 +108,28 @@ TEST_F(AccountService, ANewServerListReplacesTheOldOneAndBeginsWithTheBestServer
     ASSERT_EQ(outcomeOf(list), "completed");
     EXPECT_EQ(manager->qqNumber, "12345");
     EXPECT_TRUE(manager->serviceLists.empty());
+}
+
+TEST_F(AccountService, APhonesLastLoginAndTheGamesOwnAccountsAreRead) {
+    answer = R"({"type":25,"nickName":"Ada","dataVersion":"1.2.3","result":1,"userId":"7","sessionId":"secret"})";
+    RZ::RZGetGameSocialLoginTypeResponse social;
+    manager->getSocialLoginType([&](const auto& answered) { social = answered; }, {});
+    ASSERT_TRUE(comes([&] { return social.type == 25; }));
+    EXPECT_EQ(asked.path, "/socialtype.do");
+    EXPECT_EQ(jsonText(*parseJsonObject(asked.body), "openUUID"), RZ::deviceIdentifier());
+    EXPECT_EQ(social.nickName + social.dataVersion, "Ada1.2.3");
+
+    RZ::RZUserLoginData account;
+    manager->userlogin("Ada", "word", [&](const auto& answered) { account = answered; }, {});
+    ASSERT_TRUE(comes([&] { return account.result == 1; }));
+    EXPECT_EQ(account.nickName + account.userId + account.sessionId, "Ada7secret");
+    EXPECT_FALSE(log.mention("secret"));
+}
+
+TEST_F(AccountService, AUserTypeIsWrittenBehindTheNumber) {
+    EXPECT_EQ(manager->getUserTypeStr(25), "");
+    manager->userType = 3;
+    EXPECT_EQ(manager->getUserTypeStr(25), " (25.3)");
 }
 
 /// Sends a receipt to the account service. The game forgets the receipt only if `completed` is called.

@@ -172,7 +172,7 @@ TEST_F(LoginTest, RetryingOffersAllServers) {
 
     for (const char* step : {"connect", "LoginServer", "updatepassport.do"}) {
         SCOPED_TRACE(step);
-        RZ::RZGameLoginManager::getInstance().chosenSid.clear();
+        RZ::RZGameLoginManager::getInstance().serverChoice = {};
         engine::Director::shared().replaceScene(StartLayer::scene());
         ASSERT_TRUE(comes("灯下"));
         tap("灯下");
@@ -252,6 +252,21 @@ TEST_F(LoginTest, ThePlayerFollowsHisHeroToAnotherServer) {
     play("wait 1\ntap \"雪夜\"\nwait 1\ntap \"灯下\"\nwait 1\ntap \"灯下\"\nwait 1\ntap 20 20\nwait 1");
     EXPECT_TRUE(shows("灯下"));
     play("tap \"灯下\"\nwait 1\ntap \"雪夜\"\nwait 1");
+    EXPECT_TRUE(enters());
+}
+
+/// Another service may leave out closed servers.
+TEST_F(LoginTest, AnEmptyServerListMeansThatAllServersAreClosed) {
+    engine::HttpClient::shared().setTimeouts(milliseconds(60000), milliseconds(60000));
+    ASSERT_TRUE(enters());
+    server().change([](practice::World& world) { world.pagesWithoutClosed = {"serverlist.do"}; });
+    server().setFault("serverlist.do", Fault::Slow, milliseconds(25000));
+    // He sees the last list, until the new one comes.
+    play("logout\nuntil \"灯下\"\nserver close 雪夜\nserver close 灯下");
+    ASSERT_TRUE(comes("服务器列表没有送到"));
+    EXPECT_FALSE(shows("灯下"));
+    server().clearFaults();
+    play("server open 灯下\ntap \"重试\"");
     EXPECT_TRUE(enters());
 }
 
@@ -440,8 +455,15 @@ TEST_F(LoginTest, TheNextPlayerGetsAServerOfHisOwn) {
         const engine::Dictionary next{{"sessionid", "session"}, {"userid", "somebody"}, {"nickname", "Next"}};
         if (message == "login") engine::HostBridge::shared().postReply("platforminfo", "loginformCall", next);
     });
+    server().setFault("serverlist.do", Fault::Slow, milliseconds(1500));
     play("logout");
-    ASSERT_TRUE(comes("Next"));
+    bool hasSeenServer = false;
+    ASSERT_TRUE(comes([&] {
+        hasSeenServer |= shows("灯下");
+        return shows("Next");
+    }));
+    play("wait 1\npoke \"开始\"\nwait 0.1");
+    EXPECT_FALSE(hasSeenServer || shows("灯下") || shows("正在登陆游戏")) << "he could enter as the last player";
     play("wait 5");
     EXPECT_TRUE(shows("雪夜") && !shows("灯下")) << "the other player's server is still chosen";
     EXPECT_TRUE(enters("开始游戏"));
@@ -584,6 +606,33 @@ TEST_F(LoginTest, APlayerWithoutANameShowsAsLoggedIn) {
     });
     engine::Director::shared().replaceScene(StartLayer::scene());
     EXPECT_TRUE(comes("已登录"));
+    host::answerGame();
+}
+
+TEST_F(LoginTest, ALoginWithTheGamesOwnAccountReplacesThePlatforms) {
+    const auto logIn = [](const std::string& password) {
+        RZ::RZGameLoginManager::getInstance().userlogin(
+            "Ada", password, [](const RZ::RZUserLoginData& data) { StartLayer::running()->onUserLoginCompleted(data); },
+            [] { StartLayer::running()->onUserLoginFailed(); });
+    };
+    engine::HostBridge::shared().setHandler([](const std::string&, const engine::Value&) {});
+    engine::Director::shared().replaceScene(StartLayer::scene());
+    run(2);
+    bool isRegistered = false;
+    RZ::RZGameLoginManager::getInstance().registerAccountNumber(
+        "Ada", "secret", [&](const RZ::RZRegisterData&) { isRegistered = true; }, {});
+    ASSERT_TRUE(comes([&] { return isRegistered; }));
+    logIn("wrong");
+    EXPECT_TRUE(comes("登录失败"));
+    logIn("secret");
+    EXPECT_TRUE(comes("Ada"));
+    EXPECT_TRUE(enters("开始游戏"));
+    EXPECT_FALSE(log.mention("secret"));
+
+    std::string lastPlayer;
+    RZ::RZGameLoginManager::getInstance().getSocialLoginType(
+        [&](const RZ::RZGetGameSocialLoginTypeResponse& login) { lastPlayer = login.nickName; }, {});
+    EXPECT_TRUE(comes([&] { return lastPlayer == "Ada"; }, 10));
     host::answerGame();
 }
 

@@ -48,7 +48,7 @@ protected:
         RZApplication::installScreens();
     }
     ~PracticeTest() override {
-        RZ::RZGameLoginManager::getInstance().chosenSid.clear();
+        RZ::RZGameLoginManager::getInstance().serverChoice = {};
         RZ::RZGameLoginManager::getInstance().serviceLists.clear();
         RZ::stopConnectToServer();
         RZ::setGamePassportInfo({});

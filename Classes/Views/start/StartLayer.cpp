@@ -21,6 +21,7 @@
 #include "Views/start/EntryPatience.h"
 #include "Views/start/Openers.h"
 #include "Views/start/RZRegisterLayer.h"
+#include "Views/start/ServerList.h"
 #include "Views/start/StartOver.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
@@ -29,9 +30,7 @@
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
 
-#include <algorithm>
 #include <functional>
-#include <ranges>
 #include <utility>
 
 using engine::HostBridge;
@@ -76,8 +75,8 @@ void forgetGame() {
     engine::SpriteFrameCache::shared().removeSpriteFrames();
 }
 
-bool isOpen(const RZ::RZServiceListData& server) {
-    return server.isEnable != 0;
+RZ::ServerChoice& choice() {
+    return RZGameLoginManager::getInstance().serverChoice;
 }
 
 /// A version without dots is its own major version.
@@ -128,7 +127,7 @@ bool StartLayer::init() {
     if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
     addChild(panel_.get());
     follow(
-        panel_.get(), [this] { return canEnter(); }, &LoginPanel::setCanEnter);
+        panel_.get(), [] { return choice().canEnter(); }, &LoginPanel::setCanEnter);
 
     // The intro's music continues. After a game, other music may be playing, or none.
     if (!isPlayingMusic(kSong)) playMusic(kSong);
@@ -157,6 +156,7 @@ auto StartLayer::whileHere(void (StartLayer::*step)(Parameters...)) {
 // --- The account: the platform's login, then the account service's.
 
 void StartLayer::connectServer() {
+    choice().beginLogin();
     panel_->setStatus(getLanguageText(kConnecting));
     HostBridge::shared().registerReply(kReplies, kLoginReply, this,
                                        [this](const engine::Value& data) { loginformCallCompleted(data); });
@@ -173,10 +173,6 @@ void StartLayer::connectServer() {
 }
 
 void StartLayer::loginformCallCompleted(const engine::Value& data) {
-    HostBridge::shared().removeReply(kReplies, kLoginReply);
-    unschedule(kSilentPlatform);
-    // A prompt may be open that says that the platform hasn't answered yet, and offers to try again.
-    hidePrompt();
     if (!data.isNull()) {
         account_ = data;
         const std::string channel = data["channelString"].asText();
@@ -185,6 +181,28 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
         // stays hidden. An empty channel never counts as that store.
         if (channel.empty() || channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
+    webServerLogin();
+}
+
+void StartLayer::onUserLoginCompleted(const RZ::RZUserLoginData& data) {
+    constexpr int kAccepted = 1;
+    if (data.result != kAccepted) return onUserLoginFailed();
+    account_ = engine::Dictionary{{"sessionid", data.sessionId}, {"nickname", data.nickName}, {"userid", data.userId}};
+    choice().beginLogin();
+    panel_->setServerName("");
+    webServerLogin();
+}
+
+void StartLayer::onUserLoginFailed() {
+    panel_->setStatus(getLanguageText(kLoginFailed));
+}
+
+void StartLayer::webServerLogin() {
+    HostBridge::shared().removeReply(kReplies, kLoginReply);
+    unschedule(kSilentPlatform);
+    // A prompt may be open that says that the platform hasn't answered yet, and offers to try again.
+    hidePrompt();
+    panel_->setStatus(getLanguageText(kConnecting));
     // The first attempt fails after 20 seconds. The next ones take longer, but he doesn't have to wait for their end.
     const auto offerCancel = [this](float) {
         showPrompt(kLoggingIn);
@@ -213,6 +231,7 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
         engine::log("login.do names no player");
         return connectToServerFalt();
     }
+    choice().hearLogin(account_["userid"].asText(), splitToVector(service.loginedServer.sid, '_'));
     RZ::resumePayments();
     RZ::RZGamePassportInfo passport(data, loginRequest(), "");
     if (const std::string& name = service.loginedServer.serviceName; !name.empty()) passport.nickName = name;
@@ -223,7 +242,7 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
     if (!service.serviceLists.empty()) {
         unschedule(kLongWait);
         scheduleOnce(
-            kLastList, [this](float) { takeServers(); }, kPatience);
+            kLastList, [this](float) { offerLastList(); }, kPatience);
     }
     requistServiceList();
 }
@@ -244,76 +263,39 @@ void StartLayer::requistServiceList() {
 
 void StartLayer::connectServiceListCompleted() {
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
+    choice().hearList(service.serviceLists);
     if (service.serviceLists.empty()) {
         connectServiceListFailed();
     } else {
         if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
-        noteOpenServers();
-        followMovedHero();
-        takeServers();
+        showChoice();
     }
     checkMajorVersion();
 }
 
 void StartLayer::connectServiceListFailed() {
-    takeServers();
-    if (!canEnter()) ShowAlert(getLanguageText(kNoServerList));
+    offerLastList();
+    if (!choice().canEnter()) ShowAlert(getLanguageText(kNoServerList));
 }
 
-void StartLayer::noteOpenServers() {
-    std::set<std::string> open;
-    for (const auto& server : RZGameLoginManager::getInstance().serviceLists) {
-        if (isOpen(server) && (!steadyServers_ || steadyServers_->contains(server.sid))) open.insert(server.sid);
-    }
-    steadyServers_ = std::move(open);
+void StartLayer::offerLastList() {
+    choice().offerLastList(RZGameLoginManager::getInstance().serviceLists);
+    showChoice();
 }
 
-void StartLayer::followMovedHero() {
-    RZGameLoginManager& service = RZGameLoginManager::getInstance();
-    const std::string& chosen = service.chosenSid;
-    const bool namesOthers = !service.loginedServer.sid.empty() && !service.hasPlayedOn(chosen);
-    // The login may leave out a closed server though his hero is still there.
-    if (namesOthers && chosen == service.playedSid && steadyServers_->contains(chosen)) service.chosenSid.clear();
-}
-
-void StartLayer::takeServers() {
+void StartLayer::showChoice() {
     if (!panel_->isVisible()) return;
     hidePrompt();
     unschedule(kLastList);
-    const RZGameLoginManager& service = RZGameLoginManager::getInstance();
-    // An empty list doesn't replace the servers that he sees.
-    if (!service.serviceLists.empty()) servers_ = service.serviceLists;
-    recentServers_.clear();
-    for (const std::string& sid : splitToVector(service.loginedServer.sid, '_')) {
-        std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
-                             [&](const auto& server) { return server.sid == sid; });
-    }
-    chosen_ = preselect();
-    panel_->setServerName(chosen_ ? chosen_->serviceName : "");
-    panel_->setStatus(!chosen_ || isOpen(*chosen_) ? getLanguageText(kChooseServer) : kClosed);
-    // The server has opened since the look for updates, and its maintenance may have brought one.
-    if (canEnter() && steadyServers_ && !steadyServers_->contains(chosen_->sid)) return returnToStart();
+    const auto chosen = choice().getChosen();
+    panel_->setServerName(chosen ? chosen->serviceName : "");
+    panel_->setStatus(!chosen || choice().canEnter() ? getLanguageText(kChooseServer) : kClosed);
+    if (choice().hasOpenedSinceLogin()) return returnToStart();
     if (isScheduled(kOpeningList)) openServerList();
 }
 
-std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
-    // His server stays chosen even if it has closed: on another one, he would have to create a new role. The list may
-    // also leave out closed servers.
-    if (const std::string& chosen = RZGameLoginManager::getInstance().chosenSid; !chosen.empty()) {
-        const auto same = std::ranges::find(servers_, chosen, &RZ::RZServiceListData::sid);
-        return same == servers_.end() ? std::nullopt : std::optional(*same);
-    }
-    const auto recent = std::ranges::find_if(recentServers_, isOpen);
-    if (recent != recentServers_.end()) return *recent;
-    if (!recentServers_.empty()) return recentServers_.front();
-    if (!RZGameLoginManager::getInstance().loginedServer.sid.empty()) return {};
-    auto open = servers_ | std::views::filter(isOpen);
-    const auto first = std::ranges::min_element(open, {}, &RZ::RZServiceListData::isEnable);
-    return first == open.end() ? std::nullopt : std::optional(*first);
-}
-
 void StartLayer::showServerLists() {
-    if (servers_.empty() || isScheduled(kOpeningList)) return;
+    if (choice().getServers().empty() || isScheduled(kOpeningList)) return;
     // A server may have opened, or be new. If the new list is slow, the last one opens.
     requistServiceList();
     scheduleOnce(
@@ -324,16 +306,12 @@ void StartLayer::openServerList() {
     unschedule(kOpeningList);
     panel_->setVisible(false);
     const auto close = [this](const std::optional<RZ::RZServiceListData>& server) {
-        RZGameLoginManager& service = RZGameLoginManager::getInstance();
-        if (server) {
-            service.chosenSid = server->sid;
-            service.playedSid.clear();
-        }
+        if (server) choice().pick(server->sid);
         panel_->setVisible(true);
-        takeServers();
+        showChoice();
         checkMajorVersion();
     };
-    addChild(ServerList::create(servers_, recentServers_, close), kListOrder);
+    addChild(ServerList::create(choice().getServers(), choice().getRecentServers(), close), kListOrder);
 }
 
 void StartLayer::checkMajorVersion() {
@@ -349,13 +327,13 @@ void StartLayer::checkMajorVersion() {
 // --- The connection to the chosen server.
 
 void StartLayer::loginButtonClicked() {
-    if (!canEnter()) return;
-    RZGameLoginManager::getInstance().chosenSid = chosen_->sid;
+    if (!choice().canEnter()) return;
+    choice().enter();
     unschedule(kOpeningList);
     showPrompt(kLoggingIn);
     scheduleOnce(
         kLongWait, [this](float) { prompt_->setCancel(returnToStart); }, kSecondsBeforeCancel);
-    RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
+    RZGameLoginManager::getInstance().postLoginedServer(choice().getChosen()->sid, whileHere(&StartLayer::loginServer),
                                                         whileHere(&StartLayer::connectloginServiceIPFailed));
 }
 
@@ -368,7 +346,7 @@ void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
     if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
         return ShowAlert(getLanguageText(kPassExpired));
     }
-    RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest(), chosen_->serviceName));
+    RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest(), choice().getChosen()->serviceName));
     RZ::RZUserData::clearSharedInstance();
     RZ::stopConnectToServer();
     startConnectToSocketServer();
@@ -445,10 +423,6 @@ void StartLayer::connectionLost() {
 }
 
 // --- What the player sees.
-
-bool StartLayer::canEnter() const {
-    return chosen_ && isOpen(*chosen_);
-}
 
 void StartLayer::showPrompt(const std::string& text) {
     hidePrompt();

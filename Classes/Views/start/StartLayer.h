@@ -1,16 +1,14 @@
 #pragma once
 
 #include "Data/RZResourceManager.h"
+#include "Login/LoginRecords.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Socket/RZSocketDelegate.h"
 #include "Views/start/LoginPanel.h"
 #include "Views/start/PromptLayer.h"
-#include "Views/start/ServerList.h"
 #include "engine/files/Value.h"
 #include "engine/scene/Scene.h"
 
-#include <optional>
-#include <set>
 #include <string>
 
 /// The start screen: logs the player in, lets him choose a server, and connects to it.
@@ -35,10 +33,17 @@ public:
     /// To be called when the connection is lost during the login.
     void connectionLost();
 
+    /// The answer to a login with an account of the game's own, in place of the platform's reply. No screen uses it
+    /// yet: players log in with the platform.
+    void onUserLoginCompleted(const RZ::RZUserLoginData& data);
+    /// Such a login was refused or not answered.
+    void onUserLoginFailed();
+
 private:
     // --- The steps of the login, in this order.
     void connectServer();
     void loginformCallCompleted(const engine::Value& data);
+    void webServerLogin();
     void webLoginCompleted(const RZ::RZGameLoginData& data);
     void connectToServerFalt();
     void requistServiceList();
@@ -62,16 +67,12 @@ private:
     RZ::RZGameLoginRequest loginRequest() const;
 
     // --- What the player sees.
-    bool canEnter() const;
-    void noteOpenServers();
-    /// Forgets the chosen server if the player's hero has moved from there to another one.
-    void followMovedHero();
-    /// Takes over the account service's last list, and chooses a server of it. Does nothing while the player has the
-    /// servers open: they stay as they are, and call this when they close.
-    void takeServers();
+    void offerLastList();
+    /// Shows the chosen server. Does nothing while the player has the servers open: they stay as they are, and call
+    /// this when they close.
+    void showChoice();
     void showServerLists();
     void openServerList();
-    std::optional<RZ::RZServiceListData> preselect() const;
     /// If the account service no longer accepts this major version of the game, a prompt tells the player to update.
     void checkMajorVersion();
     void showPrompt(const std::string& text);
@@ -83,12 +84,6 @@ private:
     engine::Ref<LoginPanel> panel_;
     engine::Ref<PromptLayer> prompt_;
 
-    engine::Value account_;  ///< the platform's last reply about the player's account
-    ServerList::Servers servers_;
-    ServerList::Servers recentServers_;
-    /// The ids of the servers that were open in each new list since this screen has opened. Empty before the first
-    /// list.
-    std::optional<std::set<std::string>> steadyServers_;
-    std::optional<RZ::RZServiceListData> chosen_;
-    int attempts_ = 0;  ///< attempts to connect to the game server
+    engine::Value account_;  ///< the last reply about the player's account, with the platform's keys
+    int attempts_ = 0;       ///< attempts to connect to the game server
 };

@@ -158,6 +158,7 @@ void WebPort::serveAccounts() {
     page("login.do", [this, isLeftOut](const Json::Value& asked) {
         const std::string account = asked["userId"].asString();
         if (account.empty() || asked["fid"].asString().empty()) return Json::Value();
+        lastLogins_[asked["openUUID"].asString()] = {asked["type"].asInt(), asked["nickName"].asString()};
         const std::vector<std::string> played = world_.realmsOf(account);
         Json::Value answer = issuePassport({account, played.empty() ? world_.realms.front().id : played.front()});
         answer["nickName"] = asked["nickName"].asString();
@@ -191,6 +192,15 @@ void WebPort::serveAccounts() {
         return answer;
     });
 
+    page("socialtype.do", [this](const Json::Value& asked) {
+        const auto& [type, name] = lastLogins_[asked["openUUID"].asString()];
+        Json::Value answer;
+        answer["type"] = type;
+        answer["nickName"] = name;
+        answer["dataVersion"] = world_.gameVersion;
+        return answer;
+    });
+
     // Accounts that players register with the game itself, without the platform.
     page("register.do", [this](const Json::Value& asked) {
         const bool isNew = passwords_.try_emplace(asked["userId"].asString(), asked["authorization"].asString()).second;
@@ -204,6 +214,9 @@ void WebPort::serveAccounts() {
         const bool isRight = account != passwords_.end() && account->second == asked["password"].asString();
         Json::Value answer;
         answer["result"] = isRight ? 1 : 0;
+        if (!isRight) return answer;
+        answer["nickName"] = answer["userId"] = account->first;
+        answer["sessionId"] = world_.issuePass({account->first, world_.realms.front().id});
         return answer;
     });
 }

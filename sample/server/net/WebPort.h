@@ -13,6 +13,7 @@
 #include <set>
 #include <string>
 #include <thread>
+#include <utility>
 
 namespace practice {
 
@@ -49,6 +50,8 @@ private:
     Json::Value issuePassport(const Login& login);
 
     std::map<std::string, std::string> passwords_;  ///< by account; only of accounts that were registered here
+    /// How each phone has logged in last: the platform's number and the player's name there. By the phone's id.
+    std::map<std::string, std::pair<int, std::string>> lastLogins_;
     std::set<std::string> pages_;
     World& world_;
     std::mutex& worldLock_;
