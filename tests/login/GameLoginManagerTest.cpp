@@ -105,16 +105,10 @@ TEST_F(AccountService, ANewServerListReplacesTheOldOneAndBeginsWithTheBestServer
     EXPECT_TRUE(manager->serviceLists.empty());
 }
 
-/// Sends a receipt to the account service. The game forgets the receipt only if `completed` is called.
+/// Sends a payment to the account service. The game forgets the payment only if `completed` is called.
 auto delivery(RZ::RZGameLoginManager& manager, const std::string& receipt) {
     return [&manager, receipt](auto completed, auto failed) {
-        manager.getBuyItemCall("order 1", receipt, [=](RZ::ReceiptAnswer answer) {
-            if (answer == RZ::ReceiptAnswer::Taken) {
-                completed();
-            } else {
-                failed();
-            }
-        });
+        manager.getBuyItemCall("order 1", receipt, completed, failed);
     };
 }
 
