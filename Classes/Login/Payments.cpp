@@ -6,20 +6,16 @@
 #include "Login/RZGamePassportInfo.h"
 #include "Login/Secrets.h"
 #include "Utils/Backoff.h"
-#include "Utils/Containers.h"
 #include "Utils/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
 
-#include <algorithm>
 #include <map>
-#include <memory>
 #include <mutex>
 #include <set>
 #include <utility>
-#include <vector>
 
 namespace RZ {
 
@@ -27,239 +23,123 @@ namespace {
 
 constexpr auto kReplies = "platforminfo", kPaid = "buyItemCall";
 
-struct Receipt {
-    std::string text;
-    bool isSettled = false;  ///< whether the player has been told what became of the payment
+/// What the platform reports. Only both texts together tell payments apart: some platforms send no order ids, some send
+/// no receipts, and some send several receipts for one order. Receipts are worth money, so they aren't logged.
+struct Payment {
+    std::string order, receipt;
+    auto operator<=>(const Payment&) const = default;
 };
 
-/// Name of the secret file that stores the receipts which the account service hasn't confirmed yet, by order id. They
-/// are stored as a secret, since they are worth money.
-constexpr auto kUndelivered = "payments";
-/// A settled receipt is stored in an object, under this name, any other as a text.
-constexpr auto kSettled = "settled";
-/// Begins the ids that the game gives to payments without an order id, since some platforms send none. The account
-/// service doesn't get these ids.
-constexpr auto kUnnamed = "unnamed ";
-/// Held while the file is changed: the platform's replies are stored on the threads that they come from.
+Payment readPayment(const engine::Value& reply) {
+    return {reply["orderID"].asText(), reply["buyidentifier"].asText()};
+}
+
+// --- The secret file with the payments that the account service hasn't taken yet.
+
+constexpr auto kFile = "payments", kOrder = "order", kReceipt = "receipt";
+/// Held while the file is changed: the platform's reports are stored on the threads that they come from.
 std::mutex storage;
 
-Json::Value readUndelivered() {
-    const std::string path = secretPath(kUndelivered);
+/// Earlier versions stored an object with one receipt for each order id. A receipt stood in an object of its own, as
+/// "settled", once the player had read what became of it. Payments without an order id got one that began with
+/// "unnamed ".
+std::set<Payment> readOldFile(const Json::Value& receipts) {
+    std::set<Payment> payments;
+    for (const std::string& order : receipts.getMemberNames()) {
+        const Json::Value& receipt = receipts[order];
+        payments.insert({order.starts_with("unnamed ") ? "" : order,
+                         receipt.isObject() ? jsonText(receipt, "settled") : jsonText(receipts, order.c_str())});
+    }
+    return payments;
+}
+
+std::set<Payment> readStored() {
+    const std::string path = secretPath(kFile);
     const auto text = path.empty() ? std::nullopt : engine::Files::shared().read(path);
-    return parseJsonObject(text.value_or("")).value_or(Json::objectValue);
+    const Json::Value stored = parseJson(text.value_or("")).value_or(Json::arrayValue);
+    if (stored.isObject()) return readOldFile(stored);
+    std::set<Payment> payments;
+    for (const Json::Value& each : stored) payments.insert({jsonText(each, kOrder), jsonText(each, kReceipt)});
+    return payments;
 }
 
-Receipt readReceipt(const Json::Value& receipts, const std::string& order) {
-    const Json::Value& entry = receipts[order];
-    return entry.isObject() ? Receipt{jsonText(entry, kSettled), true} : Receipt{jsonText(receipts, order.c_str())};
-}
-
-void keepUndelivered(const std::string& order, const Receipt& receipt) {
+void setStored(const Payment& payment, bool isStored) {
     const std::lock_guard guard(storage);
-    Json::Value receipts = readUndelivered();
-    const Receipt kept = readReceipt(receipts, order);
-    // A receipt may be empty, as is that of an unknown order.
-    const bool isKept = receipts.isMember(order) && kept.text == receipt.text;
-    if (isKept && (kept.isSettled || !receipt.isSettled)) return;
-    Json::Value& entry = receipts[order] = Json::Value();
-    (receipt.isSettled ? entry[kSettled] : entry) = receipt.text;
-    storeSecret(kUndelivered, writeJson(receipts));
-}
-
-/// Doesn't touch a newer receipt that the platform has sent for the order in the meantime.
-void forgetReceipt(const std::string& order, const Receipt& receipt) {
-    const std::lock_guard guard(storage);
-    Json::Value receipts = readUndelivered();
-    if (readReceipt(receipts, order).text != receipt.text) return;
-    receipts.removeMember(order);
-    storeSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
-}
-
-// The ids of the orders that were sent in this run of the game. The game server doesn't say which one it has credited.
-// The game assumes that it was the last of those that are still open.
-std::vector<std::string> openOrders;  ///< in the order in which they were sent
-std::set<std::string> creditedOrders;
-
-bool wasSent(const std::string& order) {
-    return creditedOrders.contains(order) || isContainsInVector(openOrders, order);
-}
-
-/// Sends one receipt to the account service, again and again until the service has confirmed it, or until both servers
-/// have refused it twice. One refusal isn't enough, since the receipt is worth money: a proxy may have answered in the
-/// account service's place, the game server doesn't say which payment has failed, and both may not know the order yet.
-/// Receipts aren't logged.
-///
-/// Platforms report an order again and again until it is finished for them. One that was credited is sent all the same,
-/// since the account service may have taken it too early. But the player isn't told of its refusal, and the account
-/// service's ends it.
-class Delivery : public engine::Object {
-public:
-    explicit Delivery(std::string order) : order_(std::move(order)), isRepeated_(wasSent(order_)) {}
-
-    /// The deliveries under way, by order id.
-    static auto& all() {
-        static auto* deliveries = new std::map<std::string, engine::Ref<Delivery>>;
-        return *deliveries;
+    std::set<Payment> payments = readStored();
+    const bool hasChanged = isStored ? payments.insert(payment).second : payments.erase(payment) > 0;
+    if (!hasChanged) return;
+    Json::Value list;
+    for (const auto& [order, receipt] : payments) {
+        Json::Value& entry = list.append(Json::objectValue);
+        entry[kOrder] = order;
+        entry[kReceipt] = receipt;
     }
-    /// Returns the delivery for the order, and creates it if there is none. From now on, the delivery sends this
-    /// receipt.
-    static Delivery& add(const std::string& order, const Receipt& receipt) {
-        engine::Ref<Delivery>& delivery = all()[order];
-        if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
-        if (delivery->receipt_.text != receipt.text) {
-            delivery->receipt_ = receipt;
-            delivery->wasRefused_ = false;
-        }
-        delivery->receipt_.isSettled |= receipt.isSettled || delivery->isOldNews();
-        return *delivery;
-    }
-
-    /// Sends the receipt now. But one that both servers have refused waits for its time, since they may not know the
-    /// order yet.
-    void hurry() {
-        if (!wasRefused_) start();
-    }
-
-    /// The game server's result is about the receipt that was sent last. But a refusal is rather about a settled
-    /// receipt that was sent again. Returns false if the receipt was settled before.
-    static bool noteResult(bool isSuccess) {
-        if (isSuccess && !openOrders.empty()) {
-            creditedOrders.insert(openOrders.back());
-            openOrders.pop_back();
-        }
-        if (!isSuccess && takeLateRefusal()) return false;
-        engine::Ref<Delivery> delivery = lastSent().get();
-        for (const auto& [order, other] : all()) {
-            if (!isSuccess && other->receipt_.isSettled && !other->isRefusedByGame_) delivery = other;
-        }
-        if (!delivery) return true;
-        const bool isNews = !std::exchange(delivery->receipt_.isSettled, true);
-        keepUndelivered(delivery->order_, delivery->receipt_);
-        if (!isSuccess) {
-            delivery->isRefusedByGame_ = true;
-            delivery->endIfRefused();
-        }
-        return isNews;
-    }
-
-private:
-    static constexpr auto kAgain = "again";
-    static constexpr float kLongestWait = 180, kWaitAfterRefusal = 60;
-
-    /// Sends the receipt, unless an earlier attempt still waits for its answer.
-    void start() {
-        if (!attempt_.expired()) return;
-        // Stores the receipt again, since storing may have failed earlier on a full storage.
-        keepUndelivered(order_, receipt_);
-        engine::Director::shared().scheduler().unschedule(this, kAgain);
-        const auto attempt = std::make_shared<bool>();
-        attempt_ = attempt;
-        isRefusedByService_ = isRefusedByGame_ = false;
-        lastSent() = this;
-        std::erase(openOrders, order_);
-        if (!creditedOrders.contains(order_)) openOrders.push_back(order_);
-        // No other receipt is under way, so the next refusal is taken to be about this new one.
-        if (all().size() == 1 && !isRepeated_) endedRepeats().clear();
-        RZGameLoginManager::getInstance().getBuyItemCall(
-            order_.starts_with(kUnnamed) ? "" : order_, receipt_.text,
-            [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_.text](ReceiptAnswer answer) {
-                const bool isRenewed = keeper->receipt_.text != sent;
-                if (answer == ReceiptAnswer::Taken && !isRenewed) return keeper->end("delivered");
-                keeper->tryAgain();
-                keeper->isRefusedByService_ = answer == ReceiptAnswer::Refused && !isRenewed;
-                keeper->endIfRefused();
-            });
-    }
-
-    static engine::WeakRef<Delivery>& lastSent() {
-        static engine::WeakRef<Delivery> delivery;
-        return delivery;
-    }
-
-    /// The ids of repeated orders whose deliveries have ended before the game server's result. It may still refuse
-    /// them.
-    static std::vector<std::string>& endedRepeats() {
-        static auto* orders = new std::vector<std::string>;
-        return *orders;
-    }
-
-    /// Returns whether the game server's refusal may be about one of `endedRepeats` that was credited before, and
-    /// removes that one.
-    static bool takeLateRefusal() {
-        const auto order =
-            std::ranges::find_if(endedRepeats(), [](const auto& each) { return creditedOrders.contains(each); });
-        if (order == endedRepeats().end()) return false;
-        endedRepeats().erase(order);
-        return true;
-    }
-
-    /// Whether the player was told that the order is credited, and the platform has reported it again.
-    bool isOldNews() const { return isRepeated_ && creditedOrders.contains(order_); }
-
-    void endIfRefused() {
-        if (!isRefusedByService_) return;
-        if (isOldNews()) return end("refused");
-        if (!isRefusedByGame_) return;
-        if (wasRefused_) return end("refused");
-        wasRefused_ = true;
-        isRefusedByService_ = false;
-        waits_ = Backoff(kWaitAfterRefusal, kLongestWait);
-        tryAgain();
-    }
-
-    void end(const char* outcome) {
-        engine::log("orderID = %s is %s", order_.c_str(), outcome);
-        engine::Director::shared().scheduler().unschedule(this, kAgain);
-        forgetReceipt(order_, receipt_);
-        if (isRepeated_ && !isRefusedByGame_) endedRepeats().push_back(order_);
-        all().erase(order_);
-    }
-
-    void tryAgain() {
-        engine::Director::shared().scheduler().schedule(
-            this, kAgain, [keeper = engine::Ref<Delivery>(this)](float) { keeper->start(); }, waits_.next(), 0, 0,
-            false);
-    }
-
-    const std::string order_;
-    const bool isRepeated_;  ///< whether the platform has reported the order after an earlier delivery in this run
-    Receipt receipt_;
-    /// expires when the HTTP client deletes the request's callback, whether it was called or not
-    std::weak_ptr<bool> attempt_;
-    Backoff waits_{1, kLongestWait};
-    // who has refused the receipt since it was last sent
-    bool isRefusedByService_ = false, isRefusedByGame_ = false;
-    bool wasRefused_ = false;  ///< by both, once before
-};
-
-/// True once the update at the start of the game has ended. The update may change the account service's address, so no
-/// receipt is sent before.
-bool isServiceFound = false;
-
-std::string orderOf(const engine::Value& payment) {
-    const std::string order = payment["orderID"].asText(), receipt = payment["buyidentifier"].asText();
-    return order.empty() ? kUnnamed + std::to_string(std::hash<std::string>()(receipt)) : order;
-}
-
-Receipt receiptOf(const engine::Value& payment) {
-    return {payment["buyidentifier"].asText()};
+    storeSecret(kFile, payments.empty() ? "" : writeJson(list));
 }
 
 /// Payments are stored from the moment when the library is loaded: the platform may report one of the last run before
 /// the game starts, and end the game before its first frame.
 [[maybe_unused]] const bool isKeeping = [] {
-    engine::HostBridge::shared().keepReplies(
-        kReplies, kPaid, [](const engine::Value& payment) { keepUndelivered(orderOf(payment), receiptOf(payment)); });
+    engine::HostBridge::shared().keepReplies(kReplies, kPaid,
+                                             [](const engine::Value& reply) { setStored(readPayment(reply), true); });
     return true;
 }();
 
-void listenForPayments() {
-    engine::HostBridge::shared().registerReply(kReplies, kPaid, nullptr, [](const engine::Value& payment) {
-        const std::string order = orderOf(payment);
-        engine::log("orderID = %s", order.c_str());
-        Delivery& delivery = Delivery::add(order, receiptOf(payment));
-        if (isServiceFound) delivery.hurry();
-    });
+// --- The way to the account service.
+
+/// When a payment is sent to the account service.
+struct Delivery {
+    Backoff waits{5, 600};
+    float secondsLeft = 0;    ///< until the next attempt
+    bool isUnderWay = false;  ///< the last attempt has no answer yet
+
+    void hurry() {
+        waits.reset();
+        secondsLeft = 0;
+    }
+};
+
+/// What this run of the game knows about payments.
+struct Run {
+    /// True once the update at the start of the game has ended. The update may change the account service's address, so
+    /// no payment is sent before.
+    bool isServiceFound = false;
+    std::map<Payment, Delivery> deliveries;  ///< of the payments that the account service hasn't taken yet
+
+    // The game server doesn't say which payment it refuses. It may be an old one that was sent again, while the player
+    // waits for another one.
+    std::set<Payment> sent;         ///< all that were sent at least once
+    std::set<Payment> sentEarlier;  ///< those of them that were sent before his last purchase began
+    /// He has begun a purchase since the last result, and no earlier payment was sent again since.
+    bool isRefusalNews = false;
+} thisRun;
+
+void send(const Payment& payment, Delivery& delivery) {
+    // Storing may have failed earlier, on a full storage.
+    setStored(payment, true);
+    thisRun.sent.insert(payment);
+    if (thisRun.sentEarlier.contains(payment)) thisRun.isRefusalNews = false;
+    delivery.isUnderWay = true;
+    const auto onTaken = [payment] {
+        engine::log("orderID = %s is delivered", payment.order.c_str());
+        setStored(payment, false);
+        thisRun.deliveries.erase(payment);
+    };
+    const auto onFailed = [payment] {
+        Delivery& failed = thisRun.deliveries[payment];
+        failed.isUnderWay = false;
+        failed.secondsLeft = failed.waits.next();
+    };
+    RZGameLoginManager::getInstance().getBuyItemCall(payment.order, payment.receipt, onTaken, onFailed);
+}
+
+/// Called in each frame.
+void sendDuePayments(float elapsed) {
+    if (!thisRun.isServiceFound) return;
+    for (auto& [payment, delivery] : thisRun.deliveries) {
+        delivery.secondsLeft -= elapsed;
+        if (delivery.secondsLeft <= 0 && !delivery.isUnderWay) send(payment, delivery);
+    }
 }
 
 }  // namespace
@@ -267,7 +147,8 @@ void listenForPayments() {
 bool buyOffer(const RZPayInfoData& offer, const std::string& playerId) {
     engine::log("购买 %d", offer.getMoney());
     if (!reserveSecretSpace()) return false;
-    listenForPayments();
+    thisRun.sentEarlier = thisRun.sent;
+    thisRun.isRefusalNews = true;
     const RZGamePassportInfo* passport = getGamePassportInfo();
     engine::HostBridge::shared().send(
         "buyItem",
@@ -280,20 +161,25 @@ bool buyOffer(const RZPayInfoData& offer, const std::string& playerId) {
 }
 
 void acceptPayments() {
-    isServiceFound = false;
+    thisRun = {};  // tests start several games in one process
     reserveSecretSpace();
-    listenForPayments();
-}
-
-bool notePaymentResult(bool isSuccess) {
-    return Delivery::noteResult(isSuccess);
+    engine::HostBridge::shared().registerReply(kReplies, kPaid, nullptr, [](const engine::Value& reply) {
+        const Payment payment = readPayment(reply);
+        engine::log("orderID = %s", payment.order.c_str());
+        thisRun.deliveries[payment].hurry();
+    });
+    static engine::Object timer;
+    engine::Director::shared().scheduler().scheduleUpdate(&timer, sendDuePayments, 0, false);
 }
 
 void resumePayments() {
-    isServiceFound = true;
-    const Json::Value receipts = readUndelivered();
-    for (const std::string& order : receipts.getMemberNames()) Delivery::add(order, readReceipt(receipts, order));
-    for (const auto& [order, delivery] : Delivery::all()) delivery->hurry();
+    thisRun.isServiceFound = true;
+    for (const Payment& payment : readStored()) thisRun.deliveries.try_emplace(payment);
+    for (auto& [payment, delivery] : thisRun.deliveries) delivery.hurry();
+}
+
+bool notePaymentResult() {
+    return std::exchange(thisRun.isRefusalNews, false);
 }
 
 }  // namespace RZ

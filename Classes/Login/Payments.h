@@ -7,25 +7,23 @@ class RZPayInfoData;
 namespace RZ {
 
 // Purchases with real money. The platform sells an offer and reports an order id with a receipt. The game sends both to
-// the account service, and the game server credits the player. No paid order may get lost: receipts are stored, and
-// sent again after a lost connection or a new start of the game. Only a receipt that both servers refuse twice is
-// dropped, and one that is refused after its credit, when the platform has reported it again.
+// the account service, and the game server credits the player. No payment may get lost: each is stored at once, and
+// sent again and again, also by the next run of the game, until the account service has taken it.
 
 /// Asks the platform to sell an offer to the player with this id. False when the storage is so full that the receipt
 /// might get lost; then nothing is sold.
 bool buyOffer(const RZPayInfoData& offer, const std::string& playerId);
 
-/// Listens for paid orders from now on. Called once, at the start of the game. Until the first `resumePayments` the
-/// receipts are only stored, since the update may change the account service's address.
+/// Listens for payments from now on. Called once, at the start of the game. Until the first `resumePayments` they are
+/// only stored, since the update may change the account service's address.
 void acceptPayments();
 
-/// Called when the game server reports what became of a payment. It doesn't say of which one. False if the player has
-/// already been told of this payment: a receipt may be sent and refused several times, even after it was credited.
-bool notePaymentResult(bool isSuccess);
-
-/// Sends all stored receipts to the account service, also those of an earlier run. Called when the service may be
-/// reachable again: after the update, at a login, and when the player returns to the game. A receipt that both servers
-/// have refused once waits for its second attempt.
+/// Sends all payments that the account service hasn't taken yet. Called when the service may be reachable again: after
+/// the update, at a login, and when the player returns to the game.
 void resumePayments();
+
+/// Called when the game server reports what became of a payment. It doesn't say of which one. If it was refused, the
+/// player is told only if this returns true: it is then about what he has just tried to buy.
+bool notePaymentResult();
 
 }  // namespace RZ

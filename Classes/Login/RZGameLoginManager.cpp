@@ -64,12 +64,6 @@ bool isWebPage(const std::string& body) {
     return std::ranges::any_of(kTags, [&](const char* tag) { return opening.find(tag) != opening.npos; });
 }
 
-/// Whether the status blames the request, and not the service or the moment.
-bool isRefusal(int status) {
-    constexpr int kTimeout = 408, kTooEarly = 425, kTooMany = 429;
-    return status / 100 == 4 && status != kTimeout && status != kTooEarly && status != kTooMany;
-}
-
 void logFailure(const std::string& name, const engine::HttpResponse& response, const char* nonsense) {
     engine::log("%s failed: %s", name.c_str(), response.succeeded() ? nonsense : response.error.c_str());
 }
@@ -213,11 +207,12 @@ std::string RZGameLoginManager::getUserTypeStr(int number) const {
 }
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
-                                        std::function<void(ReceiptAnswer answer)> onCompleted) {
-    const auto onAnswer = [onCompleted = std::move(onCompleted)](const engine::HttpResponse& response) {
-        if (response.succeeded() && !isWebPage(response.body)) return onCompleted(ReceiptAnswer::Taken);
+                                        std::function<void()> onCompleted, Failed onFailed) {
+    const auto onAnswer = [onCompleted = std::move(onCompleted),
+                           onFailed = std::move(onFailed)](const engine::HttpResponse& response) {
+        if (response.succeeded() && !isWebPage(response.body)) return onCompleted();
         logFailure("appstore.do", response, "a web page in its place");
-        onCompleted(isRefusal(response.status) ? ReceiptAnswer::Refused : ReceiptAnswer::None);
+        onFailed();
     };
     send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "", onAnswer, true);
 }

@@ -16,13 +16,6 @@ struct HttpResponse;
 
 namespace RZ {
 
-/// What has become of a receipt that was sent to the account service.
-enum class ReceiptAnswer {
-    Taken,    ///< Every answer except errors and web pages. A web page comes from a public Wi-Fi that wants a login.
-    Refused,  ///< The service finds fault with the receipt or with the order, perhaps only for now.
-    None,     ///< The service couldn't be reached, has failed, or asks for a later attempt.
-};
-
 /// The client of the account service, which is reached over HTTP. Each function posts one request and later runs one of
 /// its callbacks on the main thread. A screen must wrap its callbacks in `whileAlive`, since it may have closed by
 /// then. A new request replaces an unanswered one, whose callbacks never run; only receipts are always answered. The
@@ -56,9 +49,10 @@ public:
     void getSocialLoginType(OnCompleted<RZGetGameSocialLoginTypeResponse> onCompleted, Failed onFailed);
     /// The number and the user type, such as " (25.3)"; empty without a user type. No screen uses it yet.
     std::string getUserTypeStr(int number) const;
-    /// Sends the receipt of a purchase to the service.
-    void getBuyItemCall(const std::string& orderID, const std::string& receipt,
-                        std::function<void(ReceiptAnswer answer)> onCompleted);
+    /// Sends a payment to the service. Every answer completes it except errors and web pages: a web page comes from a
+    /// public Wi-Fi that wants a login.
+    void getBuyItemCall(const std::string& orderID, const std::string& receipt, std::function<void()> onCompleted,
+                        Failed onFailed);
 
     std::vector<RZServiceListData> serviceLists;
     /// The account's data from the login answer. Here `serviceName` is its nickname, and `sid` the ids of all servers

@@ -34,9 +34,9 @@ void beginPayment(const PayItemResponse&) {
 
 void endPayment(const PayResultResponse& response) {
     engine::log("充值反馈消息: %s", response.isSuccess ? "credited" : "refused");
-    const bool isNews = notePaymentResult(response.isSuccess);
+    const bool isRefusalNews = notePaymentResult();
     if (!response.isSuccess) {
-        if (isNews) tellNews(PaymentEnded{.reason = response.errorUnit});
+        if (isRefusalNews) tellNews(PaymentEnded{.reason = response.errorUnit});
         return;
     }
     recharge().isFirst = false;

@@ -132,16 +132,10 @@ TEST_F(AccountService, AUserTypeIsWrittenBehindTheNumber) {
     EXPECT_EQ(manager->getUserTypeStr(25), " (25.3)");
 }
 
-/// Sends a receipt to the account service. The game forgets the receipt only if `completed` is called.
+/// Sends a payment to the account service. The game forgets the payment only if `completed` is called.
 auto delivery(RZ::RZGameLoginManager& manager, const std::string& receipt) {
     return [&manager, receipt](auto completed, auto failed) {
-        manager.getBuyItemCall("order 1", receipt, [=](RZ::ReceiptAnswer answer) {
-            if (answer == RZ::ReceiptAnswer::Taken) {
-                completed();
-            } else {
-                failed();
-            }
-        });
+        manager.getBuyItemCall("order 1", receipt, completed, failed);
     };
 }
 

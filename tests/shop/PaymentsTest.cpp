@@ -15,6 +15,7 @@
 #include <map>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <thread>
 
 namespace {
@@ -143,7 +144,6 @@ TEST_F(Payments, FailuresAreReportedAndCostNothing) {
     payFirstOffer();
     play("wait 2");
     EXPECT_EQ(countPaidYuan(), before);
-    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
 }
 
 TEST_F(Payments, RepeatedTapsOrderOnce) {
@@ -196,7 +196,6 @@ TEST_F(Payments, EachOutcomeIsLogged) {
     EXPECT_TRUE(comes([&] { return log.mention("充值反馈消息: credited"); }));
     EXPECT_FALSE(log.mention("desktop-receipt"));
     EXPECT_FALSE(log.mention("worthless"));
-    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
 }
 
 TEST_F(Payments, ASuccessfulPaymentIsReportedOnceOnAnyPage) {
@@ -279,33 +278,43 @@ TEST_F(Payments, AreCreditedOnceDespiteFailures) {
     EXPECT_FALSE(log.mention("desktop-receipt"));
 }
 
-TEST_F(Payments, OnlyAReceiptThatBothServersRefuseTwiceIsDropped) {
+TEST_F(Payments, ARefusedOneIsKeptAndDoesntDisturbTheNextPurchase) {
     openRecharge();
     host::setPayments(host::Payment::Refused);
     payFirstOffer();
     EXPECT_TRUE(comes(kFailed));
-    EXPECT_TRUE(comes([&] { return !shows(kFailed); }));
-    // The player comes back from another app, and pays for the same article with success. The refused receipt is sent
-    // once more, but the player knows that it was refused.
-    RZApplication::create()->applicationWillEnterForeground();
-    host::setPayments(host::Payment::Paid);
+    EXPECT_TRUE(comes([] { return !shows(kFailed); }));
+    // The player buys the same article again, now with success. The refused payment is sent once more when he comes
+    // back from the platform's page, and the game server refuses it before it credits the new one.
+    host::setPayments(host::Payment::Late);
     play("wait 2");
     payFirstOffer();
+    RZApplication::create()->applicationWillEnterForeground();
+    EXPECT_FALSE(comes([] { return shows(kFailed); }, 4));
     EXPECT_TRUE(comes("充值成功"));
-    EXPECT_TRUE(isReceiptStored());
-    EXPECT_FALSE(comes([&] { return shows(kFailed) || !isReceiptStored(); }, 30));
-    EXPECT_FALSE(comes([&] { return shows(kFailed); }, 70));
-    EXPECT_FALSE(isReceiptStored());
+    EXPECT_FALSE(comes([] { return shows(kFailed) || !isReceiptStored(); }, 30));
+}
 
-    // The player has lost the connection, so the account service alone refuses the receipt.
-    RZ::stopConnectToServer();
-    reportPayment("1:" + RZ::player().guid + ":alone", "worthless");
-    play("wait 10");
-    EXPECT_TRUE(log.mention("appstore.do completed, response code: 400"));
-    EXPECT_TRUE(isReceiptStored());
-    openStartScreen();
-    EXPECT_TRUE(enters());
-    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+TEST_F(Payments, AreSentLessAndLessOftenUntilThePlayerComesBack) {
+    const auto countSent = [this] {
+        const std::string text = log.text(), line = "/appstore.do\n";
+        int count = 0;
+        for (auto at = text.find(line); at != text.npos; at = text.find(line, at + 1)) ++count;
+        return count;
+    };
+    server().setFault("appstore.do", Fault::Refuse);
+    reportPayment("1:" + RZ::player().guid + ":late", kReceipt);
+    play("wait 50");
+    EXPECT_EQ(countSent(), 4) << "not after about 0, 5, 15 and 35 seconds";
+    RZ::resumePayments();
+    play("wait 8");
+    EXPECT_EQ(countSent(), 6) << "not at once and after 5 seconds";
+    server().setFault("appstore.do", Fault::Slow);
+    for (int returns = 0; returns < 2; ++returns) {
+        RZ::resumePayments();
+        play("wait 0.5");
+    }
+    EXPECT_EQ(countSent(), 7) << "sent again before the answer";
 }
 
 TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
@@ -315,7 +324,7 @@ TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
     payFirstOffer();
     play("wait 2.5");
     payFirstOffer();
-    play("wait 300");
+    play("wait 100");
     // Both receipts must be stored, because the game may end before they arrive.
     const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
     EXPECT_NE(kept.find("desktop-receipt"), kept.rfind("desktop-receipt"));
@@ -341,8 +350,6 @@ TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {
 
 TEST_F(Payments, ReceiptsAreStoredEvenOnAFullPhone) {
     const int before = countPaidYuan();
-    RZ::acceptPayments();
-    RZ::resumePayments();
     openRecharge();
     server().setFault("appstore.do", Fault::Refuse);
     {
@@ -363,6 +370,8 @@ TEST_F(Payments, ReceiptsAreStoredEvenOnAFullPhone) {
 TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
     const int before = countPaidYuan();
     openRecharge();
+    // The phone was full already when the game started, so no room was set aside.
+    std::filesystem::remove(secretPath("room"));
     auto full = std::make_unique<SmallStorage>(folder, 0);
     payFirstOffer();
     EXPECT_TRUE(comes(kNoRoomText));
@@ -381,7 +390,7 @@ TEST_F(Payments, AreNotPossibleWithoutRoomForReceipts) {
     EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 6; }, 65));
 }
 
-TEST_F(Payments, AValidReceiptReplacesAnInvalidOneForTheSameOrder) {
+TEST_F(Payments, AValidReceiptArrivesDespiteAnInvalidOneForTheSameOrder) {
     const int before = countPaidYuan();
     const std::string order = "1:" + RZ::player().guid + ":now";
     server().setFault("appstore.do", Fault::Slow);
@@ -389,7 +398,7 @@ TEST_F(Payments, AValidReceiptReplacesAnInvalidOneForTheSameOrder) {
     play("wait 1");
     reportPayment(order, kReceipt);
     EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 6; }, 20));
-    EXPECT_TRUE(comes([] { return !isReceiptStored(); }, 20));
+    EXPECT_TRUE(comes([] { return countReceipts() == 0; }, 20));
 }
 
 TEST_F(Payments, CostWhatTheOfferSays) {
@@ -420,200 +429,171 @@ TEST_F(Payments, AnEmptyReceiptIsStoredAndArrivesAtTheNextStart) {
     EXPECT_TRUE(comes("充值成功"));
     EXPECT_EQ(countPaidYuan(), before + 6);
     EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
-
-    // The player already knows that this one was refused.
-    storeSecret("payments", "{\"" + order + R"(:refused": {"settled": ""}})");
-    server().setFault("appstore.do", Fault::Refuse);
-    RZ::resumePayments();
-    play("wait 0.5");
-    refusePayment();
-    EXPECT_FALSE(comes([] { return shows(kFailed); }, 5));
-    server().clearFaults();
-    EXPECT_TRUE(comes([] { return !isReceiptStored(); }, 20));
 }
 
-TEST_F(Payments, StoredReceiptsArriveAtTheNextStart) {
+/// The phone may end the game in the background, before its next frame.
+TEST_F(Payments, AreStoredAtOnceAndSentOnlyAfterTheUpdate) {
     const int before = countPaidYuan();
-    const std::string order = "1:" + RZ::player().guid;
-    // The player already knows that the second receipt was refused.
-    storeSecret("payments", R"({")" + order + R"(:then": "desktop-receipt", ")" + order +
-                                R"(:refused": {"settled": "worthless"}})");
-    // The platform reports another payment during the update. Its receipt is stored at once, since the phone may end
-    // the game in the background, before its next frame.
     RZ::acceptPayments();
-    std::thread([&] { reportPayment(order + ":early", kReceipt); }).join();
-    EXPECT_EQ(countReceipts(), 2);
+    std::thread([] { reportPayment("1:" + RZ::player().guid + ":early", kReceipt); }).join();
+    EXPECT_EQ(countReceipts(), 1);
+    play("wait 10");
+    EXPECT_EQ(countPaidYuan(), before);
     RZ::resumePayments();
-    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 12; }));
-    bool isToldAgain = false;
-    EXPECT_TRUE(comes([&] {
-        isToldAgain |= shows(kFailed);
-        return !isReceiptStored();
-    }));
-    EXPECT_FALSE(isToldAgain);
+    EXPECT_TRUE(comes([&] { return countPaidYuan() == before + 6; }));
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
 }
 
-/// The platform reports payments several times, since they aren't finished for it. The tests choose the answers of the
-/// account service, and when the game server reports a result.
-class RepeatedPayments : public Payments {
+/// The tests choose the answers of the account service, and when the game server reports a result.
+class AnsweredPayments : public Payments {
 protected:
+    using Payment = std::pair<std::string, std::string>;  ///< order id and receipt
     static constexpr int kTaken = 200, kRefused = 400, kFailing = 503;
 
-    RepeatedPayments() {
+    AnsweredPayments() {
         service.Post("/appstore.do", [this](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard guard(lock);
             const std::string receipt = request.get_param_value("receipt");
-            orders[receipt] = request.get_param_value("orderID");
             response.status = choices.contains(receipt) ? choices[receipt] : kTaken;
-            answers[receipt].push_back(response.status);
+            if (response.status == kTaken) taken.emplace_back(request.get_param_value("orderID"), receipt);
         });
         running.emplace(service);
         RZ::RZGameLoginManager::getInstance().configure(engine::Dictionary{{"webServer", running->address("/")}});
-        RZ::acceptPayments();
-        RZ::resumePayments();
     }
-    ~RepeatedPayments() override { RZ::RZGameLoginManager::getInstance().configure(RZ::readSocketConfig()); }
+    ~AnsweredPayments() override { RZ::RZGameLoginManager::getInstance().configure(RZ::readSocketConfig()); }
 
     /// From now on, the account service answers this to the receipt.
     void answer(const std::string& receipt, int status) {
         const std::lock_guard guard(lock);
         choices[receipt] = status;
     }
-    /// What the account service has answered so far, by receipt.
-    std::map<std::string, std::vector<int>> getAnswers() {
+    /// What the account service has taken so far.
+    std::vector<Payment> getTaken() {
         const std::lock_guard guard(lock);
-        return answers;
+        return taken;
     }
-    std::string getOrder(const std::string& receipt) {
-        const std::lock_guard guard(lock);
-        return orders[receipt];
-    }
-    /// The platform reports these payments at once.
-    void report(const std::vector<std::string>& receipts) {
-        for (const std::string& receipt : receipts) reportPayment("order of " + receipt, receipt);
+    /// The platform reports a payment, and the account service answers.
+    void report(const std::string& receipt) {
+        reportPayment("order of " + receipt, receipt);
         play("wait 0.5");
     }
-    bool tellsFailure() {
-        return comes([] { return shows(kFailed); }, 3);
+    /// The player begins to buy something. The platform doesn't report anything yet.
+    static void beginPurchase() {
+        host::setPayments(host::Payment::Cancelled);
+        constexpr int kOffer = 1;
+        RZ::buyOffer(*RZDataCache::sharedRZDataCache()->row<RZPayInfoData>(kOffer), RZ::player().guid);
     }
 
 private:
     std::mutex lock;
     std::map<std::string, int> choices;
-    std::map<std::string, std::string> orders;
-    std::map<std::string, std::vector<int>> answers;
+    std::vector<Payment> taken;
     httplib::Server service;
     std::optional<RunningServer> running;
 };
 
-TEST_F(RepeatedPayments, DontFailAfterTheirCredit) {
+TEST_F(AnsweredPayments, FailOnlyIfTheRefusalIsAboutWhatThePlayerHasJustBought) {
     const struct {
-        std::string name;
-        int answer;
-        bool isRefusedByGame;
+        std::string receipt;
+        std::function<void(const std::string& receipt)> happen;
+        bool isTold;
     } cases[] = {
-        {"by the game server", kTaken, true}, {"by both", kRefused, true}, {"by the service", kRefused, false}};
-    for (const auto& [name, secondAnswer, isRefusedByGame] : cases) {
-        for (const bool isCreditedFirst : {true, false}) {
-            const std::string receipt = name + (isCreditedFirst ? "" : ", reported again before the credit");
-            SCOPED_TRACE("refused " + receipt);
-            report({receipt});
-            if (isCreditedFirst) creditPayment();
-            answer(receipt, secondAnswer);
-            report({receipt});
-            if (!isCreditedFirst) creditPayment();
-            if (isRefusedByGame) refusePayment();
-            EXPECT_FALSE(tellsFailure());
-            EXPECT_TRUE(comes([] { return !isReceiptStored(); }, 10));
-            EXPECT_GE(getAnswers()[receipt].size(), 2) << "The service may have taken it too early.";
-        }
-    }
-    const auto before = getAnswers();
-    play("wait 200");
-    EXPECT_EQ(getAnswers(), before);
-
-    // The platform sends a new receipt for one of these orders.
-    answer("renewed", kRefused);
-    reportPayment("order of " + before.begin()->first, "renewed");
-    play("wait 0.5");
-    refusePayment();
-    EXPECT_FALSE(tellsFailure());
-
-    answer("new", kRefused);
-    report({"new"});
-    refusePayment();
-    EXPECT_TRUE(tellsFailure());
-    answer("renewed", kTaken);
-    answer("new", kTaken);
-    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
-    EXPECT_EQ(getAnswers()["new"].back(), kTaken);
-}
-
-/// The game server refuses the credited payment after the account service's answer, and before it credits the new one.
-TEST_F(RepeatedPayments, DontFailWhenANewOneIsReportedToo) {
-    for (const int status : {kTaken, kRefused}) {
-        const std::string paid = std::to_string(status) + " paid";
-        SCOPED_TRACE(paid);
-        report({paid});
-        creditPayment();
-        answer(paid, status);
-        report({paid, paid + " later"});
+        {"just bought",
+         [&](const auto& receipt) {
+             beginPurchase();
+             report(receipt);
+         },
+         true},
+        {"just bought, but sent twice",
+         [&](const auto& receipt) {
+             beginPurchase();
+             answer(receipt, kFailing);
+             report(receipt);
+             RZ::resumePayments();
+             play("wait 0.5");
+         },
+         true},
+        {"not bought now", [&](const auto& receipt) { report(receipt); }, false},
+        {"credited before this refusal",
+         [&](const auto& receipt) {
+             beginPurchase();
+             report(receipt);
+             creditPayment();
+         },
+         false},
+        {"credited before the purchase, and reported again",
+         [&](const auto& receipt) {
+             report(receipt);
+             creditPayment();
+             beginPurchase();
+             report(receipt);
+         },
+         false},
+        {"refused before the purchase, and sent again when he comes back",
+         [&](const auto& receipt) {
+             answer(receipt, kRefused);
+             report(receipt);
+             beginPurchase();
+             RZ::resumePayments();
+             play("wait 0.5");
+         },
+         false},
+    };
+    for (const auto& [receipt, happen, isTold] : cases) {
+        SCOPED_TRACE(receipt);
+        happen(receipt);
         refusePayment();
-        creditPayment();
-        EXPECT_FALSE(tellsFailure());
+        EXPECT_EQ(comes([] { return shows(kFailed); }, 3), isTold);
+        EXPECT_TRUE(comes([] { return !shows(kFailed); }));
+        answer(receipt, kTaken);
         EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
     }
 }
 
-/// The account service doesn't know the second order yet while the first one is credited.
-TEST_F(RepeatedPayments, DontEndWithTheCreditOfAnother) {
-    const std::pair<int, std::vector<std::string>> cases[] = {{kRefused, {"paid", "early", "early"}},
-                                                              {kFailing, {"paid too", "early too"}}};
-    for (const auto& [firstAnswer, receipts] : cases) {
-        const std::string& early = receipts.back();
-        SCOPED_TRACE(early);
-        answer(early, firstAnswer);
-        report(receipts);
-        creditPayment();
-        answer(early, kRefused);
-        play("wait 10");
-        answer(early, kTaken);
-        EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
-        EXPECT_EQ(getAnswers()[early].back(), kTaken);
-    }
-}
-
-TEST_F(RepeatedPayments, DontFailWhenTheyAreReportedTwiceInARow) {
-    report({"paid"});
-    creditPayment();
-    for (int reports = 0; reports < 2; ++reports) report({"paid"});
-    for (int refusals = 0; refusals < 2; ++refusals) refusePayment();
-    EXPECT_FALSE(tellsFailure());
-}
-
-TEST_F(RepeatedPayments, ArriveIfTheAccountServiceHasSaidYesTooEarly) {
-    report({"taken too early"});
-    report({"paid at once"});
+TEST_F(AnsweredPayments, ArriveIfTheAccountServiceHasSaidYesTooEarly) {
+    report("taken too early");
+    report("paid at once");
     creditPayment();
     answer("taken too early", kRefused);
-    report({"taken too early"});
+    report("taken too early");
+    refusePayment();
     play("wait 5");
     answer("taken too early", kTaken);
     EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
-    EXPECT_EQ(getAnswers()["taken too early"].back(), kTaken);
+    EXPECT_EQ(std::ranges::count(getTaken(), "taken too early", &Payment::second), 2);
 }
 
-TEST_F(RepeatedPayments, DontReplaceEachOtherIfThePlatformSendsNoOrderIds) {
-    answer("first", kFailing);
-    reportPayment("", "first");
-    reportPayment("", "second");
-    play("wait 5");
-    answer("first", kTaken);
-    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
-    for (const std::string receipt : {"first", "second"}) {
-        EXPECT_EQ(getAnswers()[receipt].back(), kTaken);
-        EXPECT_EQ(getOrder(receipt), "");
+TEST_F(AnsweredPayments, ArriveFromTheFilesOfEarlierVersions) {
+    const std::pair<std::string, Payment> cases[] = {
+        {R"({"order": "untold"})", {"order", "untold"}},
+        {R"({"order": {"settled": "told"}})", {"order", "told"}},
+        {R"({"unnamed 17": "without an order id"})", {"", "without an order id"}},
+    };
+    for (const auto& [stored, payment] : cases) {
+        SCOPED_TRACE(stored);
+        storeSecret("payments", stored);
+        // Another payment is stored before the old one is sent.
+        reportPayment("new", payment.second);
+        RZ::resumePayments();
+        EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+        EXPECT_TRUE(std::ranges::count(getTaken(), payment));
     }
+}
+
+/// Some of these look like what earlier versions have stored.
+TEST_F(AnsweredPayments, ArriveUnchangedAtTheNextStart) {
+    const std::set<Payment> payments = {{"", "first"},           {"", "second"},          {"order", "first"},
+                                        {"order", "second"},     {"settled", ""},         {"unnamed 17", "first"},
+                                        {"{\"order\": [", "\\"}, {"订单", "a+b/c==&d #%"}};
+    RZ::acceptPayments();
+    for (const auto& [order, receipt] : payments) reportPayment(order, receipt);
+    play("wait 0.5");
+    // The game starts again, and knows only what is stored.
+    RZ::acceptPayments();
+    RZ::resumePayments();
+    EXPECT_TRUE(comes([] { return !isReceiptStored(); }));
+    const std::vector<Payment> taken = getTaken();
+    EXPECT_EQ(std::set(taken.begin(), taken.end()), payments);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Data/Tips.h"
+#include "Login/Payments.h"
 #include "Login/RZGameLoginManager.h"
 #include "Login/RZGamePassportInfo.h"
 #include "RZApplication.h"
@@ -46,6 +47,7 @@ protected:
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
         RZApplication::installScreens();
+        RZ::acceptPayments();
     }
     ~PracticeTest() override {
         RZ::RZGameLoginManager::getInstance().serverChoice = {};
