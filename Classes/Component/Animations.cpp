@@ -1,6 +1,7 @@
 #include "Component/Animations.h"
 
 #include "Component/Layout.h"
+#include "Utils/Text.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
@@ -51,6 +52,16 @@ Animation* createFolderFrameAnimation(const FolderFrames& frames) {
     for (int number = frames.first; number <= frames.last; ++number) {
         if (SpriteFrame* found = SpriteFrameCache::shared().findSpriteFrame(frameName(frames, number))) shown = found;
         animation->addSpriteFrame(shown ? shown : SpriteFrame::create(nullptr, {}));
+    }
+    return animation;
+}
+
+Animation* createFileAnimation(const FileFrames& frames) {
+    auto* animation = Animation::create({}, frames.delay);
+    for (int number = frames.first; number <= frames.last; ++number) {
+        const int shown = frames.reverse ? frames.first + frames.last - number : number;
+        const std::string file = fillFormat(frames.pattern, shown);
+        animation->addSpriteFrameWithFile(file.empty() ? "blank.png" : file);
     }
     return animation;
 }

@@ -15,9 +15,20 @@ struct FolderFrames {
     float delay = 0;  ///< seconds for each frame
 };
 
+/// The numbered picture files of an animation.
+struct FileFrames {
+    std::string pattern;  ///< such as "effect/chest/chest1-%d.png"
+    int first = 1;
+    int last = 1;
+    bool reverse = false;  ///< plays from the last file to the first
+    float delay = 0;       ///< seconds for each frame
+};
+
 /// Creates an animation from the frames. A missing frame is replaced by the previous one. If no previous frame exists
 /// either, nothing is shown for that time.
 engine::Animation* createFolderFrameAnimation(const FolderFrames& frames);
+/// Creates an animation from the files. A missing file is left out. With an empty pattern, the frames are blank.
+engine::Animation* createFileAnimation(const FileFrames& frames);
 /// Creates a sprite that plays the frames in a loop. Returns null and writes a log line if the folder's first frame
 /// (without a prefix) doesn't exist.
 engine::Sprite* createLoopAnimationSprite(const FolderFrames& frames, float scale);

@@ -6,11 +6,12 @@
 #include "UserData/RZCardUnitedUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
-#include "Views/cards/Openers.h"
+#include "Views/cards/RZCardLayer.h"
 #include "Views/forge/Openers.h"
 #include "Views/framework/Questions.h"
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Records.h"
+#include "tests/support/Nodes.h"
 #include "tests/support/PlayerTest.h"
 
 namespace {
@@ -83,6 +84,10 @@ TEST_F(CardDetail, ACardCanBeTrained) {
     const int pills = RZ::player().quantity;
     press("闭关：出来时可能不认识自己");
     shoot("card-training");
+    const_cast<RZCardLayer*>(findNode<RZCardLayer>())->removePotentialityPanel();
+    EXPECT_TRUE(shows("发动几率"));
+    press("训练");
+    EXPECT_FALSE(shows("发动几率"));
 
     server().setFault("CardExtr", practice::Fault::Refuse);
     press("训练");
@@ -244,7 +249,8 @@ TEST_F(CardDetail, ACardInATeamCanBeRemovedOrReplaced) {
 }
 
 TEST_F(CardDetail, ArrowsLeadFromOneNewCardToTheNext) {
-    show(LoadingCardData::create({cardOf(kPaladin), cardOf(kWolf)}));
+    const auto confirm = [this](RZCardUserData* card) { told += card->getName() + ", "; };
+    show(LoadingCardData::create({cardOf(kPaladin), cardOf(kWolf)}, confirm));
     shoot("card-list");
     EXPECT_TRUE(shows("塞缪尔"));
     // The first card has no arrow that leads back. A tap on the place where this arrow would be does nothing.
@@ -259,7 +265,7 @@ TEST_F(CardDetail, ArrowsLeadFromOneNewCardToTheNext) {
     run(5 * 60 + 60);
     EXPECT_FALSE(shows("发动几率")) << "the popup about the card's progress didn't close by itself";
     press("确定");
-    EXPECT_EQ(std::exchange(told, ""), "closed 21");
+    EXPECT_EQ(std::exchange(told, ""), "灰背狼, closed 21");
     show(LoadingCardData::create(RZ::Records<RZCardUserData>()));
     pressClose();
     EXPECT_EQ(told, "closed 1");

@@ -5,6 +5,7 @@
 #include "Component/RZStarSprite.h"
 #include "Utils/Fonts.h"
 #include "engine/actions/Calls.h"
+#include "engine/drawing/TextureCache.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Canvas.h"
 
@@ -89,6 +90,22 @@ TEST_F(PicturesTest, AnAnimationRepeatsAFrameInPlaceOfAMissingOne) {
     EXPECT_TRUE(createLoopAnimationSprite({.folder = "fire", .prefix = 7, .last = 2}, 1))
         << "the animation is missing, though its folder has a first picture";
     EXPECT_EQ(createLoopAnimationSprite({.folder = "fire", .first = 3, .last = 4}, 1), nullptr);
+}
+
+TEST_F(PicturesTest, AnAnimationOfFilesPlaysThemInEitherDirection) {
+    const auto texture = [](const std::string& file) { return TextureCache::shared().addImage(file); };
+    for (const bool reverse : {false, true}) {
+        const auto& frames =
+            createFileAnimation({.pattern = "effect/chest/chest1-%d.png", .first = 2, .last = 4, .reverse = reverse})
+                ->getFrames();
+        ASSERT_EQ(frames.size(), 3u);
+        EXPECT_EQ(frames[0]->getTexture(),
+                  texture(reverse ? "effect/chest/chest1-4.png" : "effect/chest/chest1-2.png"));
+        EXPECT_EQ(frames[1]->getTexture(), texture("effect/chest/chest1-3.png"));
+    }
+    const auto& blank = createFileAnimation({})->getFrames();
+    ASSERT_EQ(blank.size(), 1u);
+    EXPECT_EQ(blank[0]->getTexture(), texture("blank.png"));
 }
 
 TEST_F(PicturesTest, TheNextActionRunsAfterAnEffectHasEnded) {

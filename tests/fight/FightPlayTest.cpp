@@ -382,9 +382,12 @@ TEST_F(FightPlay, ABonusIsShownOverTheTeamThatHasIt) {
 TEST_F(FightPlay, NoNumberIsShownForADamageOfZero) {
     open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
     RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
-    hero->addHP(0);
+    hero->changeHP(0, hero->getHP(), false);
     EXPECT_FALSE(shows("-0"));
-    hero->addHP(-3);
+    const int children = hero->getChildrenCount();
+    hero->changeHP(0, true);
+    EXPECT_EQ(hero->getChildrenCount(), children) << "a number or a flash is shown";
+    hero->changeHP(-3, false);
     EXPECT_TRUE(shows("-3"));
 }
 

@@ -11,6 +11,7 @@
 #include "UserData/Teams.h"
 #include "Views/forge/ForgeChoice.h"
 #include "Views/forge/ForgePlaces.h"
+#include "Views/forge/RZCardMenuPanelBar.h"
 #include "Views/news/NewsScreens.h"
 #include "tests/support/Windows.h"
 
@@ -257,6 +258,18 @@ TEST_F(ForgeTest, ATouchOfThePalmDoesntBlockTheBarOfModes) {
     run(3);
     stage.release();
     EXPECT_TRUE(comes(getLanguageText(500010 + kCardMakeEvolve)));
+}
+
+TEST_F(ForgeTest, ADisabledBarOfModesCanBeFoldedButNotOpened) {
+    open(LoadingCardMakeData::create(kCardMakeEat));
+    run(60);
+    auto& bar = const_cast<RZCardMenuPanelBar&>(*findNode<RZCardMenuPanelBar>());
+    ASSERT_TRUE(bar.isOpened());
+    bar.setEnabled(false);
+    for (int taps = 0; taps < 2; ++taps) {
+        play("poke \"menu_open.png\"\nwait 1");
+        EXPECT_FALSE(bar.isOpened());
+    }
 }
 
 TEST_F(ForgeTest, ASwipeRemovesNoCardFromTheSaleAndASlowDoubleTapOnlyOne) {

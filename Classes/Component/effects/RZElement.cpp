@@ -45,12 +45,11 @@ void RZElement::addPicture(const Json::Value& description) {
     const std::string files = jsonText(description, "files");
     if (files.empty()) return;
     const int last = std::min(static_cast<int>(jsonFraction(description, "frames", 1)), kMostFrames);
-    const bool backwards = jsonFraction(description, "reverse", 0) > 0;
     initWithFile(fillFormat(files, 1));
-    animation_ = engine::Animation::create({}, jsonFraction(description, "duration", 0.02f));
-    for (int i = 1; i <= last; ++i) {
-        animation_->addSpriteFrameWithFile(fillFormat(files, backwards ? last + 1 - i : i));
-    }
+    animation_ = createFileAnimation({.pattern = files,
+                                      .last = last,
+                                      .reverse = jsonFraction(description, "reverse", 0) > 0,
+                                      .delay = jsonFraction(description, "duration", 0.02f)});
 }
 
 void RZElement::addParticles(const std::string& file, const std::string& texture) {

@@ -23,6 +23,8 @@ public:
 
     /// Whether the effect will leave its parent and call `end` by itself.
     bool endsByItself() const { return plays_ > 0 && getChildrenCount() > 0; }
+    /// Ends the effect in the next frame, if `scheduleUpdate` is called. Nobody calls that yet.
+    void update(float /*elapsed*/) override { onEndSkill(); }
 
 private:
     void onEndSkill();

@@ -181,7 +181,7 @@ void FightAttack::showImpact(RZFightUnit& victim, const std::vector<RZFightUnder
 void FightAttack::landAnswer(const FightBlow& blow) {
     RZFightUnit& victim = *blow.target;
     const RZFightAfterUnderAttackData& answer = *blow.answer;
-    for (const int change : answer.hpChanges) victim.addHP(change);
+    for (const int change : answer.hpChanges) victim.changeHP(change, false);
     if (answer.isStrikeBack && answer.hpByStrikeBack != 0) {
         victim.changeHP(answer.hpByStrikeBack, answer.totalHPByStrikeBack, false);
     }
@@ -192,7 +192,7 @@ void FightAttack::landAnswer(const FightBlow& blow) {
 void FightAttack::beStruckBack() {
     RZFightUnit* target = blow().target;
     const RZFightAfterUnderAttackData& answer = *blow().hit->afterData;
-    for (const int change : answer.hpChanges) target->addHP(change);
+    for (const int change : answer.hpChanges) target->changeHP(change, false);
     isBeingAnswered_ = true;
     target->fight(AttackMode::StrikeBack, {{.target = attacker_, .answer = &answer}}, answer.skill,
                   HandOver(later(&FightAttack::goOnAfterAnswer)));

@@ -7,6 +7,7 @@
 #include "Component/effects/RZSkillSprite.h"
 #include "Fight/scene/FightAttack.h"
 #include "Utils/Fonts.h"
+#include "Utils/Numbers.h"
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
@@ -104,7 +105,18 @@ void RZFightUnit::playSkill(const std::string& effect, const HandOver& next, int
 }
 
 void RZFightUnit::beginFight() {
-    runAction(MoveTo::create(kStepSeconds, oldPosition_));
+    // Calls a copy: if the unit dies in the meantime, it forgets `beginFunc`.
+    const auto tell = [this] {
+        if (const auto begun = beginFunc) begun(this);
+    };
+    runAction(Sequence::create(MoveTo::create(kStepSeconds, oldPosition_), DelayTime::create(kStepSeconds),
+                               CallFunc::create(tell)));
+}
+
+void RZFightUnit::comeOnUnit() {
+    const float height = getContentSize().height;
+    setPosition(oldPosition_ - Point{0, height});
+    runAction(JumpBy::create(0.3f, {0, height}, 0.9f * height, 1));
 }
 
 // --- Hit points.
@@ -119,6 +131,10 @@ void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
     // A blow that was parried completely changes nothing.
     if (delta != 0) showHpChange(delta);
     hpBar_->setValue(std::max(newHp, 0));
+}
+
+void RZFightUnit::changeHP(int delta, bool withFlash) {
+    if (delta != 0) changeHP(delta, boundedNumber(std::int64_t{getHP()} + delta), withFlash);
 }
 
 void RZFightUnit::showHpChange(int delta) {
@@ -222,6 +238,8 @@ void RZFightUnit::sayLastWords() {
 void RZFightUnit::diedUnit() {
     if (std::exchange(isDead_, true)) return;
     sayLastWords();
+    beginFunc = nullptr;
+    if (const auto died = std::exchange(diedFunc, nullptr)) died(this);
     removeAllBuff();
     if (data_->isAlly()) {
         heroCard_->setColor(kFallen);
@@ -262,6 +280,7 @@ void RZFightUnit::fight(AttackMode mode, std::vector<FightBlow> blows, const RZS
 }
 
 void RZFightUnit::onClearAllFunc() {
+    beginFunc = diedFunc = nullptr;
     if (attack_) attack_->giveUp();
 }
 

@@ -3,9 +3,9 @@
 #include "Component/RZPropNumber.h"
 #include "Fight/scene/HandOver.h"
 #include "Fight/script/FightRecords.h"
-#include "Utils/Numbers.h"
 #include "engine/drawing/Sprite.h"
 
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -35,15 +35,24 @@ public:
     void setUnitZorder(int z) { unitZorder_ = z; }
     void resetUnitZorder() { setZOrder(unitZorder_); }
 
-    /// Moves the card to its home position, from which it will fight. Starts no attack.
+    /// Moves the card to its home position, from which it will fight, and then runs `beginFunc`. Starts no attack.
     void beginFight();
+    /// Makes the card jump to its home position from below. Nothing calls this yet: the cards of a battle are in their
+    /// places when the page opens.
+    void comeOnUnit();
+
+    // No screen sets these two yet: `FightPlayback` knows from the script what happens. A unit forgets both when it
+    // dies.
+    std::function<void(RZFightUnit* unit)> beginFunc;  // runs after `beginFight`
+    std::function<void(RZFightUnit* unit)> diedFunc;   // runs when the fighter dies
 
     // --- Hit points.
     /// Shows the new hit points, without an animation.
     void changeHP(int hp);
     /// Shows the new hit points and the difference; with a flash if the hit was unusually effective.
     void changeHP(int delta, int newHp, bool withFlash);
-    void addHP(int delta) { changeHP(delta, boundedNumber(std::int64_t{getHP()} + delta), false); }
+    /// Adds `delta` to the visible hit points. 0 changes and shows nothing.
+    void changeHP(int delta, bool withFlash);
     int getHP() const { return hpBar_->getValue(); }
     void changeExp(int exp);
     /// Shows the factor by which a bonus makes the fighter stronger.
@@ -74,7 +83,7 @@ public:
     void shake(float strength);
     /// Shows that a skill or hit had no effect.
     void skillFailing();
-    /// Stops the current attack.
+    /// Stops the current attack, and forgets `beginFunc` and `diedFunc`.
     void onClearAllFunc();
 
 private:

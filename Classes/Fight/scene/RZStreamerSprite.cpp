@@ -80,11 +80,14 @@ FiniteAction* RZStreamerSprite::call(void (RZStreamerSprite::*step)()) {
 
 // --- The bar.
 
-void RZStreamerSprite::slideIn(void (RZStreamerSprite::*next)()) {
-    const float way = Director::shared().getWinSize().width / 2;
-    bar_->setPositionX(-way);
+float RZStreamerSprite::leftEdge() {
+    return -Director::shared().getWinSize().width / 2;
+}
+
+void RZStreamerSprite::slideIn(float dx, void (RZStreamerSprite::*next)()) {
+    bar_->setPositionX(dx);
     bar_->runAction(
-        Sequence::create(MoveBy::create(beatSeconds_ / 2, {way, 0}), DelayTime::create(beatSeconds_ / 6), call(next)));
+        Sequence::create(MoveBy::create(beatSeconds_ / 2, {-dx, 0}), DelayTime::create(beatSeconds_ / 6), call(next)));
 }
 
 void RZStreamerSprite::shakeBar() {
@@ -103,8 +106,8 @@ void RZStreamerSprite::end() {
 
 // --- Banners whose words are one picture.
 
-void RZStreamerSprite::comeOn() {
-    slideIn(portrait_ ? &RZStreamerSprite::showPortrait : &RZStreamerSprite::showWords);
+void RZStreamerSprite::comeOn(float dx) {
+    slideIn(dx, portrait_ ? &RZStreamerSprite::showPortrait : &RZStreamerSprite::showWords);
 }
 
 void RZStreamerSprite::showPortrait() {
@@ -138,16 +141,16 @@ void RZStreamerSprite::lost() {
 
 // --- Banners whose words are several pictures.
 
-void RZStreamerSprite::win() {
+void RZStreamerSprite::win(float dx) {
     playEffect("audio/win.mp3");
     addPieces({"string_win0.png", "string_win1.png", "string_win2.png", "string_win3.png"}, 0.2f);
     flashes_ = true;
-    slideIn(&RZStreamerSprite::showPiece);
+    slideIn(dx, &RZStreamerSprite::showPiece);
 }
 
-void RZStreamerSprite::pass() {
+void RZStreamerSprite::pass(float dx) {
     addPieces({"string_tg1.png", "string_tg2.png"}, 0.02f);
-    slideIn(&RZStreamerSprite::showPiece);
+    slideIn(dx, &RZStreamerSprite::showPiece);
     beatSeconds_ *= 1.9f;
 }
 
@@ -167,9 +170,9 @@ void RZStreamerSprite::showPiece() {
     ++shownCount_;
 }
 
-void RZStreamerSprite::loot() {
+void RZStreamerSprite::loot(float dx) {
     addPieces({"string_meet1.png", "string_meet2.png", "string_loot1.png", "string_loot2.png"}, 0.1f);
-    slideIn(&RZStreamerSprite::showRobbers);
+    slideIn(dx, &RZStreamerSprite::showRobbers);
 }
 
 /// The first two pictures slide in from the left. The other two fall from above, one after the other.

@@ -29,14 +29,15 @@ public:
 
     void showOn(engine::Node* page);
 
-    // --- The animations; call one of them after `showOn`.
+    // --- The animations; call one of them after `showOn`. The bar slides to its place from `dx` beside it; so far, all
+    // banners come from the left edge.
     /// Shows the words given to `createWithNone`, or those of `createWithUpgrade` with the card's portrait.
-    void comeOn();
-    void win();
+    void comeOn(float dx = leftEdge());
+    void win(float dx = leftEdge());
     void lost();
     /// `loot` announces that rivals block the player's way, `pass` that a stage is cleared.
-    void loot();
-    void pass();
+    void loot(float dx = leftEdge());
+    void pass(float dx = leftEdge());
 
     engine::TouchDelegate* touchDelegate() override { return this; }
     bool onTouchBegan(engine::Touch&) override { return true; }
@@ -47,7 +48,8 @@ private:
     void addPieces(const std::vector<std::string>& frames, float overlap);
     engine::FiniteAction* call(void (RZStreamerSprite::*step)());
 
-    void slideIn(void (RZStreamerSprite::*next)());
+    static float leftEdge();
+    void slideIn(float dx, void (RZStreamerSprite::*next)());
     void shakeBar();
     void showPortrait();
     void showWords();

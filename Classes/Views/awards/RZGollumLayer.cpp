@@ -231,11 +231,12 @@ private:
         runFloatAway(words, engine::Point{width / 7, height / 6} * getContentScale(), 0.35f);
     }
 
-    void showLabelMessage(const Named& reward) {
+    /// `dy`: how much higher the name appears. So far, all names appear at the same height.
+    void showLabelMessage(const Named& reward, float dy = 0) {
         const auto [width, height] = background_->getContentSize();
         auto* label = RZLabelTTF::createWithStrokeSize(fillFormat(getLanguageText(Got), reward.text), kBoldFont,
                                                        scaledFontSize(30), reward.color, engine::kWhite, 1);
-        label->setPosition(width / 2, height * 0.65f);
+        label->setPosition(width / 2, height * 0.65f + dy);
         background_->addChild(label, Blow + 1);
         runFloatAway(label, {0, height / 6 * getContentScale()}, 0.4f);
     }

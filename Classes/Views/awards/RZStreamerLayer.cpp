@@ -1,3 +1,4 @@
+#include "Component/Animations.h"
 #include "Component/effects/RZElementCache.h"
 #include "Fight/scene/RZStreamerSprite.h"
 #include "Utils/RZAction.h"
@@ -48,7 +49,7 @@ public:
     }
 
     bool onTouchBegan(engine::Touch&) override {
-        if (giftBox_) openGiftBox();
+        if (giftBox_) onOpenGiftBox(whileAlive(this, [this] { doLeave(Closing::Cancelled); }));
         return true;
     }
 
@@ -94,10 +95,7 @@ private:
         open->runAction(Sequence::create(jolt({way, way}), DelayTime::create(37 * kBeat), FadeOut::create(10 * kBeat),
                                          CallFunc::create([this] { doLeave(Closing::Cancelled); })));
 
-        auto* flash = engine::Animation::create({}, kBeat);
-        for (int i = 1; i <= 16; ++i) {
-            flash->addSpriteFrameWithFile("effect/chest/chest1-" + std::to_string(i) + ".png");
-        }
+        auto* flash = createFileAnimation({.pattern = "effect/chest/chest1-%d.png", .last = 16, .delay = kBeat});
         Sprite* light = add(Sprite::create("effect/chest/chest1-1.png"), 13, 1.5f, 0.6f);
         light->runAction(
             Sequence::create(engine::Animate::create(flash),
@@ -118,9 +116,9 @@ private:
             MoveBy::create(kBeat, {0, -hop}), MoveBy::create(kBeat, {0, hop}), DelayTime::create(37 * kBeat))));
     }
 
-    void openGiftBox() {
-        RZElementCache::sharedInstance()->playSkill("effect5014", giftBox_.get(), 1,
-                                                    whileAlive(this, [this] { doLeave(Closing::Cancelled); }));
+    /// Without `end`, the popup stays open. Nothing opens the gift in this way yet.
+    void onOpenGiftBox(const EffectEnd& end = {}) {
+        RZElementCache::sharedInstance()->playSkill("effect5014", giftBox_.get(), 1, end);
     }
 
     const StreamerShowTypeEnum type_;

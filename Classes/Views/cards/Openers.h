@@ -35,8 +35,10 @@ struct LoadingCardData {
     static LoadingData* create(engine::Ref<RZCardUserData> card, PlaceActions actions,
                                engine::Ref<RZQueueUserData> team = {});
 
-    /// Several cards, one on each page, such as those that the player has just got.
-    static LoadingData* create(RZ::Records<RZCardUserData> cards);
+    /// Several cards, one on each page, such as those that the player has just got. `onConfirmed` gets the card at
+    /// which the player presses the confirm button. No screen passes it yet.
+    static LoadingData* create(RZ::Records<RZCardUserData> cards,
+                               std::function<void(RZCardUserData* card)> onConfirmed = {});
     /// A kind of card that the player may not own: shows only its picture and skill.
     static LoadingData* create(const RZCardPropInfoData* kind);
 };

@@ -18,6 +18,10 @@ public:
     bool init() override;
     void build() override;
 
+    /// Closes the panel for training, and shows again what it has replaced. No button does this yet: the player closes
+    /// the popup.
+    void removePotentialityPanel() { setPotentialityPanelStatus(false); }
+
 private:
     // --- The parts of the view.
     void buildCompact(const Layout& panel);
@@ -39,6 +43,8 @@ private:
     void showTraining();
     void showPotentialityPanel();
     void showPotentialityResultPanel();
+    /// Shows either the panel for training or what it replaces.
+    void setPotentialityPanelStatus(bool isShown);
     Layout useTrainingPanel();
     void addOption(const Layout& box, int option);
     void train();

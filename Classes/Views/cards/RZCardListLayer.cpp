@@ -19,7 +19,8 @@ constexpr int kSeen = 21;
 /// Several cards to leaf through.
 class RZCardListLayer : public RZBaseLayer {
 public:
-    explicit RZCardListLayer(RZ::Records<RZCardUserData> cards) : cards_(std::move(cards)) {}
+    RZCardListLayer(RZ::Records<RZCardUserData> cards, std::function<void(RZCardUserData* card)> onConfirmed)
+        : cards_(std::move(cards)), onConfirmed_(std::move(onConfirmed)) {}
     bool init() override { return RZBaseLayer::init(cards_.empty() ? "" : cards_.front()->getName()); }
 
     void build() override {
@@ -35,7 +36,7 @@ public:
 
         panel.add(createButton({.title = getLanguageText(Tip::Look), .stretch = 4.5f}, [this] { showCard(); }),
                   {0.3f, 0.12f});
-        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
+        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { confirm(); }),
                   {0.7f, 0.12f});
     }
 
@@ -46,16 +47,23 @@ private:
     void showTitle() { title_->show(*current()); }
     void showCard() { LoadingLayer::showLayer(LoadingCardData::create(current(), kCardViewUpgraded), this); }
 
+    void confirm() {
+        if (const auto confirmed = std::exchange(onConfirmed_, {})) confirmed(current().get());
+        doLeave(kSeen);
+    }
+
     RZ::Records<RZCardUserData> cards_;
+    std::function<void(RZCardUserData* card)> onConfirmed_;
     engine::Ref<RZCardListSprite> list_;
     std::optional<CardTitle> title_;
 };
 
 }  // namespace
 
-LoadingData* LoadingCardData::create(RZ::Records<RZCardUserData> cards) {
+LoadingData* LoadingCardData::create(RZ::Records<RZCardUserData> cards,
+                                     std::function<void(RZCardUserData* card)> onConfirmed) {
     return LoadingData::create(
         {.name = "LoadingCardData",
          .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay")},
-         .view = makeScreen<RZCardListLayer>(std::move(cards))});
+         .view = makeScreen<RZCardListLayer>(std::move(cards), std::move(onConfirmed))});
 }

@@ -66,14 +66,18 @@ bool isUndecided(const RZCardUserData& card) {
 
 }  // namespace
 
+void RZCardLayer::setPotentialityPanelStatus(bool isShown) {
+    engine::Director::shared().touchDispatcher().noteChange();
+    for (const auto& node : hiddenByTraining_) node->setVisible(!isShown);
+    scrollView_->setContentOffset(scrollView_->minContainerOffset());
+    scrollView_->setTouchEnabled(!isShown && !card_->cardUniteds.empty());
+    if (trainingPanel_) trainingPanel_->removeFromParent();
+}
+
 /// Replaces the lower part of the popup by a new panel. At first, the panel only shows what a training uses up: the
 /// card's potential and the player's training pills.
 Layout RZCardLayer::useTrainingPanel() {
-    engine::Director::shared().touchDispatcher().noteChange();
-    for (const auto& node : hiddenByTraining_) node->setVisible(false);
-    scrollView_->setContentOffset(scrollView_->minContainerOffset());
-    scrollView_->setTouchEnabled(false);
-    if (trainingPanel_) trainingPanel_->removeFromParent();
+    setPotentialityPanelStatus(true);
     trainingPanel_ = Node::create();
     trainingPanel_->setContentSize(
         {background_->getContentSize().width * 0.86f, background_->getContentSize().height * 0.33f});

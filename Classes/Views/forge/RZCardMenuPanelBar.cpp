@@ -41,6 +41,7 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
     const Layout bar(this);
     bar.add(board, {0.5f, 0.5f});
     handle_ = createStrokeButton({.frame = "menu_open.png"}, {this, &RZCardMenuPanelBar::showMenu});
+    handle_->enableWhile([this] { return isEnabled_ || isOpened_; });
     const float handle = bar.widthOf(handle_.get());
     bar.add(handle_.get(), {0.1f - handle / 2, 0.5f});
 
@@ -83,6 +84,10 @@ void RZCardMenuPanelBar::showMenu() {
     if (!isOpened_) return void(runAction(engine::MoveTo::create(0.25f, {foldedX_, y})));
     runAction(engine::Sequence::create(engine::MoveTo::create(0.25f, {open - slide_ * 0.1f, y}),
                                        engine::DelayTime::create(0.2f), engine::MoveTo::create(0.15f, {open, y})));
+}
+
+void RZCardMenuPanelBar::clearUIArrow() {
+    for (const auto& mode : modes_) mode->setIsUIArrowCond(false);
 }
 
 bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {

@@ -27,12 +27,19 @@ public:
     void showMenu();
     bool isOpened() const { return isOpened_; }
 
+    /// While disabled, the handle doesn't open the bar. It still folds an open one. No page disables the bar yet.
+    void setEnabled(bool enabled) { isEnabled_ = enabled; }
+    bool isEnabled() const { return isEnabled_; }
+    /// Hides the arrows with which missions point to modes. No page does this yet.
+    void clearUIArrow();
+
     /// Receives only touches that no enabled button takes. A touch on the disabled button of a mode opens or folds the
     /// bar.
     bool onTouchBegan(engine::Touch& touch) override;
 
 private:
     bool isOpened_ = false;
+    bool isEnabled_ = true;
     float foldedX_ = 0;
     float slide_ = 0;
     engine::Ref<RZControlButton> handle_;

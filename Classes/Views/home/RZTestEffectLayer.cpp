@@ -1,11 +1,14 @@
 #include "Component/RowList.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Component/effects/EffectRow.h"
 #include "Component/effects/RZElementCache.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
+#include "Utils/Sounds.h"
 #include "Views/framework/RZBaseScene.h"
 #include "Views/home/Openers.h"
+#include "engine/base/Log.h"
 #include "engine/drawing/Puppet.h"
 
 namespace {
@@ -54,7 +57,18 @@ public:
     void build() override;
     void onTouchEnded(engine::Touch& touch) override;
 
+    // --- The skill as in a battle, but in the middle of the page. Nothing calls this yet: a tap on a skill plays both
+    // of its effects at once, on the cards.
+    /// Plays the attacker's effect, and then the target's.
+    void playAttackEffect(const RZSkillInfoData& skill) {
+        playInTheMiddle("playAttackEffect", skill.getResName(), 1,
+                        whileAlive(this, [this, &skill] { playAttackedEffect(&skill); }));
+    }
+    /// Plays only the target's effect. Without a skill, that is the usual hit.
+    void playAttackedEffect(const RZSkillInfoData* skill);
+
 private:
+    bool playInTheMiddle(const char* caller, const std::string& effect, int tag, const EffectEnd& end = {});
     void addCards();
     void fillRow(const Layout& row, int index) const;
     void choose(int index);
@@ -128,6 +142,22 @@ void RZTestEffectLayer::playChosen() {
     for (const auto& [effect, card] : {std::pair(chosen_->left, leftCard_), {chosen_->right, rightCard_}}) {
         if (!effect.empty()) RZElementCache::sharedInstance()->playSkill(effect, card.get(), kEffectOrder);
     }
+}
+
+void RZTestEffectLayer::playAttackedEffect(const RZSkillInfoData* skill) {
+    if (playInTheMiddle("playAttackedEffect", skill ? skill->getResName2() : "effect2001", 2)) {
+        playEffect("audio/hit4.mp3");
+    }
+}
+
+/// Returns false and writes a log line if the effect isn't in the table.
+bool RZTestEffectLayer::playInTheMiddle(const char* caller, const std::string& effect, int tag, const EffectEnd& end) {
+    if (!EffectRow(effect).hasParameters()) {
+        engine::log("%s skill %s is NOT FIND!!!", caller, effect.c_str());
+        return false;
+    }
+    RZElementCache::sharedInstance()->playSkill(effect, background_.get(), kEffectOrder, end, tag);
+    return true;
 }
 
 /// A tap beside the list plays the chosen row again.

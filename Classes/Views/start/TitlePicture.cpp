@@ -1,5 +1,6 @@
 #include "Views/start/TitlePicture.h"
 
+#include "Component/Animations.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "engine/actions/Composed.h"
@@ -23,10 +24,8 @@ std::string picture(const char* file) {
 /// one open.
 engine::Action* createBlinking() {
     const auto frames = [](float secondsEach) {
-        auto* animation = engine::Animation::create();
-        for (const char* file : {"eye1.png", "eye2.png"}) animation->addSpriteFrameWithFile(picture(file));
-        animation->setDelayPerFrame(secondsEach);
-        return engine::Animate::create(animation);
+        return engine::Animate::create(
+            createFileAnimation({.pattern = picture("eye%d.png"), .last = 2, .delay = secondsEach}));
     };
     return engine::RepeatForever::create(engine::Sequence::create(
         engine::Show::create(), frames(1), engine::DelayTime::create(4), engine::Repeat::create(frames(0.2f), 2),
