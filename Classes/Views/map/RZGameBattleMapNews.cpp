@@ -45,7 +45,7 @@ constexpr int kTooManyCards = 501617;
 void RZGameBattleMap::listen() {
     // The server can say in two ways why it doesn't answer: in a notice, and in a bulletin that opens at once.
     hear([this](const RZ::NoticeResponse& notice) {
-        if (!getCfgText(notice.infoUnit.errorID).empty()) silence_.noteReason();
+        if (notice.infoUnit.hasText()) silence_.noteReason();
     });
     hear([this](const RZ::BulletinResponse& bulletin) {
         constexpr int kAtOnce = 2;
