@@ -31,13 +31,22 @@ constexpr int Arena = 21013001;
 }  // namespace Zone
 
 namespace Function {
+constexpr int Return = 70010000;
 constexpr int Home = 70010001;
+constexpr int SetOut = 70010002;  ///< from the hub to the areas, or back to the stage
+constexpr int Tools = 70010003;
+constexpr int ChooseStage = 70010005;
 constexpr int FighterSwap = 70011005;
+constexpr int PickTeam = 70012003;
+constexpr int ArrangeTeam = 70012004;
 constexpr int Recruits = 70013001;
 constexpr int Shop = 70013002;
+constexpr int FirstDraw = 70013101;  ///< of a card, in the lesson about recruiting
 constexpr int Forge = 70014000;
 constexpr int Rivals = 70015004;
+constexpr int Mail = 70015101;
 constexpr int Warehouse = 70015102;
+constexpr int Missions = 70016001;
 }  // namespace Function
 
 /// Missions whose lessons concern several screens.

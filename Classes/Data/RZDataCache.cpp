@@ -17,9 +17,8 @@ std::string withoutSuffix(const std::string& name) {
     return suffix == name.npos || suffix == 0 ? name : name.substr(0, suffix);
 }
 
-std::unique_ptr<RZBaseData> makeRow(const std::string& alias) {
-    if (alias == RZBaseData::getAliasName()) return std::make_unique<RZBaseData>();
-    std::unique_ptr<UObject> object(UObject::CreateObject(RZDataCache::getClassKey(alias)));
+std::unique_ptr<RZBaseData> makeRow(const std::string& className) {
+    std::unique_ptr<UObject> object(UObject::CreateObject(className));
     if (auto* row = dynamic_cast<RZBaseData*>(object.get())) {
         object.release();
         return std::unique_ptr<RZBaseData>(row);
@@ -40,29 +39,53 @@ void RZDataCache::purgeSharedRZDataCache() {
     forgetTablesAhead();
 }
 
-RZBaseData* RZDataCache::rzDataByName(const std::string& alias, int id) {
+RZBaseData* RZDataCache::rzDataByName(const std::string& name, int id) {
+    const std::string alias = withoutSuffix(name);
     if (RZBaseData* row = findRow(alias, id)) return row;
-    if (tables_.contains(alias)) engine::log("%s 数据不存在. %d", alias.c_str(), id);
+    logMissing(alias, id);
     return unboundRow(alias);
 }
 
-std::vector<RZBaseData*> RZDataCache::rzAllDatasByName(const std::string& alias) {
+RZBaseData* RZDataCache::rzDataByName(const std::string& name, int id, std::unique_ptr<RZBaseData> row) {
+    const std::string alias = withoutSuffix(name);
+    if (!row) row = makeRow(getClassKey(alias));
+    RZBaseData* const result = row.get();
+    if (auto record = findRecord(alias, id)) {
+        row->initWithDict(std::move(record), tables_.at(alias).columns);
+        rows_[alias].try_emplace(id, std::move(row));  // leaves `row` as it is if the record has a row already
+    } else {
+        logMissing(alias, id);
+    }
+    if (row) retiredRows_.push_back(std::move(row));
+    return result;
+}
+
+std::vector<RZBaseData*> RZDataCache::rzAllDatasByName(const std::string& name, const std::string& className) {
+    const std::string alias = withoutSuffix(name);
     std::vector<RZBaseData*> result;
     for (const auto& [key, record] : rzDatasByName(alias)) {
-        if (RZBaseData* row = findRow(alias, engine::Value(key).asInt())) result.push_back(row);
+        if (RZBaseData* row = findRow(alias, engine::Value(key).asInt(), className)) result.push_back(row);
     }
     return result;
 }
 
-const engine::Dictionary& RZDataCache::rzDatasByName(const std::string& alias) {
+const engine::Dictionary& RZDataCache::rzDatasByName(const std::string& name) {
     static const engine::Dictionary none;
-    const Table* table = findTable(alias);
+    const Table* table = findTable(withoutSuffix(name));
     return table ? *table->records : none;
+}
+
+const TableColumns* RZDataCache::rzMetadatasByName(const std::string& name) const {
+    const std::string alias = withoutSuffix(name);
+    const auto found = tables_.find(alias);
+    if (found != tables_.end()) return found->second.columns.get();
+    engine::log("VaroGame: RZDataCache: plist Metadata '%s' not found", alias.c_str());
+    return nullptr;
 }
 
 RZBaseData* RZDataCache::unboundRow(const std::string& alias) {
     auto& row = unboundRows_[alias];
-    if (!row) row = makeRow(alias);
+    if (!row) row = makeRow(alias == RZBaseData::getAliasName() ? alias : getClassKey(alias));
     return row.get();
 }
 
@@ -85,20 +108,39 @@ void RZDataCache::removeDatassFromFile(const std::string& name) {
     indexes_.clear();
 }
 
-RZBaseData* RZDataCache::findRow(const std::string& alias, int id) {
+void RZDataCache::removeAllDatass() {
+    for (auto& [alias, rows] : rows_) {
+        for (auto& [id, row] : rows) retiredRows_.push_back(std::move(row));
+    }
+    rows_.clear();
+    tables_.clear();
+    indexes_.clear();
+}
+
+std::string RZDataCache::getClassKey(const std::string& name) {
+    return "RZ" + withoutSuffix(name) + "Data";
+}
+
+RZBaseData* RZDataCache::findRow(const std::string& alias, int id, const std::string& className) {
     auto& rows = rows_[alias];
     if (const auto found = rows.find(id); found != rows.end()) return found->second.get();
 
+    auto record = findRecord(alias, id);
+    if (!record) return nullptr;
+    auto row = makeRow(className.empty() ? getClassKey(alias) : className);
+    row->initWithDict(std::move(record), tables_.at(alias).columns);
+    return rows.emplace(id, std::move(row)).first->second.get();
+}
+
+std::shared_ptr<const engine::Dictionary> RZDataCache::findRecord(const std::string& alias, int id) {
     const Table* table = findTable(alias);
     if (!table) return nullptr;
     const auto record = table->records->find(std::to_string(id));
-    if (record == table->records->end()) return nullptr;
-    auto values = record->second.asDictionary();
-    if (!values) return nullptr;
+    return record == table->records->end() ? nullptr : record->second.asDictionary();
+}
 
-    auto row = makeRow(alias);
-    row->initWithDict(std::move(values), table->columns);
-    return rows.emplace(id, std::move(row)).first->second.get();
+void RZDataCache::logMissing(const std::string& alias, int id) const {
+    if (tables_.contains(alias)) engine::log("%s 数据不存在. %d", alias.c_str(), id);
 }
 
 const RZDataCache::Table* RZDataCache::findTable(const std::string& alias) {

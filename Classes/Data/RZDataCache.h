@@ -13,9 +13,9 @@
 #include <utility>
 #include <vector>
 
-/// Gives access to the static tables. A table's alias is its name, such as "ItemInfo". Its file "data/ALIAS.plist" is
-/// read when the table is first needed. The cache owns all rows that were requested, and one unbound row for each
-/// table. They all live as long as the cache.
+/// Gives access to the static tables. A table's alias is its name, such as "ItemInfo"; functions that take a `name`
+/// also accept "ItemInfo.plist". Its file "data/ALIAS.plist" is read when the table is first needed. The cache owns all
+/// rows that were requested, and one unbound row for each table. They all live as long as the cache.
 class RZDataCache {
 public:
     static RZDataCache* sharedRZDataCache();
@@ -42,10 +42,19 @@ public:
     }
 
     /// The row, never null: for a missing id, logs a line and returns the unbound row.
-    RZBaseData* rzDataByName(const std::string& alias, int id);
-    std::vector<RZBaseData*> rzAllDatasByName(const std::string& alias);
+    RZBaseData* rzDataByName(const std::string& name, int id);
+    /// Binds the caller's row to the record, and returns it. From now on, the cache owns this row. Other look-ups also
+    /// return it, unless the record had a row already. For a missing id, logs a line and leaves the row unbound. Not
+    /// called yet: the cache makes the rows itself.
+    RZBaseData* rzDataByName(const std::string& name, int id, std::unique_ptr<RZBaseData> row);
+    /// All rows of a table. Rows that don't exist yet are made of the named class. No caller names one yet: each table
+    /// has its row class.
+    std::vector<RZBaseData*> rzAllDatasByName(const std::string& name, const std::string& className = "");
     /// The table's records by their ids as texts; empty if the table can't be read.
-    const engine::Dictionary& rzDatasByName(const std::string& alias);
+    const engine::Dictionary& rzDatasByName(const std::string& name);
+    /// The types of the table's columns. If the table hasn't been read, logs a line and returns null. Only tests call
+    /// this: the game's rows know their columns.
+    const TableColumns* rzMetadatasByName(const std::string& name) const;
     /// The table's unbound row: every column reads as zero or empty.
     RZBaseData* unboundRow(const std::string& alias);
 
@@ -53,8 +62,12 @@ public:
     bool addDatasWithFile(const std::string& name);
     /// Removes a table from memory. It is read again when it is next needed. Existing rows stay valid.
     void removeDatassFromFile(const std::string& name);
+    /// Removes all tables and rows, so that everything is read again. Existing rows stay valid. Not called yet: an
+    /// update replaces the whole cache.
+    void removeAllDatass();
 
-    static std::string getClassKey(const std::string& alias) { return "RZ" + alias + "Data"; }
+    /// The name of a table's row class.
+    static std::string getClassKey(const std::string& name);
 
 private:
     struct Table {
@@ -80,13 +93,16 @@ private:
         return result;
     }
 
-    /// Null for a missing id, without a line in the log.
-    RZBaseData* findRow(const std::string& alias, int id);
+    /// Null for a missing id, without a line in the log. `className`: see `rzAllDatasByName`.
+    RZBaseData* findRow(const std::string& alias, int id, const std::string& className = "");
+    std::shared_ptr<const engine::Dictionary> findRecord(const std::string& alias, int id);
+    void logMissing(const std::string& alias, int id) const;
     const Table* findTable(const std::string& alias);
 
     std::map<std::string, Table> tables_;
     std::set<std::string> missing_;  ///< tables whose absence has been logged
     std::map<std::string, Rows> rows_;
+    std::vector<std::unique_ptr<RZBaseData>> retiredRows_;  ///< no look-up returns them, but they may be in use
     std::map<std::type_index, Index> indexes_;
     std::map<std::string, std::unique_ptr<RZBaseData>> unboundRows_;
 };

@@ -10,6 +10,8 @@ struct ErrorOperationUnit : RZUnitResponse {
     List16<std::string> replaceChars;
 
     void fields(FieldReader& in) { in(errorID, replaceChars); }
+
+    bool hasText() const { return errorID > 0; }
 };
 
 }  // namespace RZ

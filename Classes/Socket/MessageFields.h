@@ -32,7 +32,7 @@ using List32 = CountedList<std::int32_t, Item>;
 struct RZUnitResponse {};
 
 /// Reads the fields of a message one after the other: `in(guid, count)`. The C++ type of a field decides how it is
-/// decoded.
+/// decoded. No message has a `float` or a `double` yet.
 class FieldReader {
 public:
     explicit FieldReader(RZSocketBuffer& buffer) : buffer_(buffer) {}
@@ -48,6 +48,8 @@ private:
     void read(std::int16_t& value) { value = buffer_.readShort(); }
     void read(std::int32_t& value) { value = buffer_.readInt(); }
     void read(std::int64_t& value) { value = buffer_.readLong(); }
+    void read(float& value) { value = buffer_.readFloat(); }
+    void read(double& value) { value = buffer_.readDouble(); }
     void read(std::string& value) { value = buffer_.readString(); }
     void read(RZSocketBuffer& block) { block = buffer_.readBytes(); }
 
@@ -89,7 +91,8 @@ private:
     int depth_ = 0;
 };
 
-/// Writes the fields of a message one after the other, in the encoding that FieldReader reads.
+/// Writes the fields of a message one after the other, in the encoding that FieldReader reads. No request has an
+/// `int8_t`, a `float`, a `double` or an RZUnitResponse yet.
 class FieldWriter {
 public:
     explicit FieldWriter(RZSocketBuffer& buffer) : buffer_(buffer) {}
@@ -102,9 +105,12 @@ public:
 private:
     void write(bool value) { buffer_.writeBoolean(value); }
     void write(std::uint8_t value) { buffer_.writeByte(value); }
+    void write(std::int8_t value) { buffer_.writeByte(value); }
     void write(std::int16_t value) { buffer_.writeShort(value); }
     void write(std::int32_t value) { buffer_.writeInt(value); }
     void write(std::int64_t value) { buffer_.writeLong(value); }
+    void write(float value) { buffer_.writeFloat(value); }
+    void write(double value) { buffer_.writeDouble(value); }
     void write(const std::string& value) { buffer_.writeString(value); }
 
     template <class Count, class Item>
@@ -118,7 +124,17 @@ private:
 
     template <class Record>
     requires std::is_class_v<Record>
-    void write(const Record& record) { record.fields(*this); }
+    void write(const Record& record) {
+        if constexpr (std::derived_from<Record, RZUnitResponse>) {
+            RZSocketBuffer block;
+            FieldWriter out(block);
+            record.fields(out);
+            if (block.hasFailed()) return buffer_.refuse("!block.hasFailed()");
+            buffer_.writeString({block.bodyData(), block.size()});
+        } else {
+            record.fields(*this);
+        }
+    }
 
     RZSocketBuffer& buffer_;
 };

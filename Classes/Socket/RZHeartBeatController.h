@@ -4,13 +4,13 @@
 
 namespace RZ {
 
-/// Sends a heartbeat at regular intervals, so that the connection isn't closed because it looks idle. Counts the steps
-/// of the main loop to measure the interval, and doesn't use the system clock.
+/// Sends a heartbeat at regular intervals, so that the connection isn't closed because it looks idle.
 class RZHeartBeatController {
 public:
     /// Called on every new connection: reads the length of the interval from the settings, and starts a new interval.
     /// Before the first call, no heartbeat is sent.
     void init();
+    /// Called in each step of the main loop, with the seconds that the step counts.
     void update(float elapsed);
 
 private:

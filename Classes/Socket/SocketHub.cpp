@@ -5,11 +5,13 @@
 #include "Socket/RZServerResponse.h"
 #include "Socket/SentRequests.h"
 #include "Utils/Containers.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/files/PropertyList.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <map>
 #include <memory>
@@ -20,9 +22,6 @@
 namespace RZ {
 
 namespace {
-
-/// By how many seconds the heartbeat's timer advances in each step of the main loop, even if the step took longer.
-constexpr float kHeartBeatStep = 0.02f;
 
 class RZSocketMessageHandler : public engine::SocketMessageHandler {
 public:
@@ -41,6 +40,7 @@ struct Hub {
     RZSocketDelegate* socketDelegate = nullptr;
     std::function<void()> onConnectionLost;
     RZHeartBeatController heartBeat;
+    engine::Clock::time_point lastStep;  ///< when the main loop called `dispatchServerResponses` last
     RZSocketMessageHandler messageHandler;
 };
 
@@ -59,6 +59,15 @@ void tellOutcome(bool isConnected) {
     }
     if (delegate) delegate->onSocketDidConnect();
     hub().heartBeat.init();
+}
+
+/// By how many seconds this step of the main loop advances the heartbeat's timer: a fixed time, or the time since the
+/// last step if that is longer. A slow phone or a minimised window takes few steps, but the server waits no longer.
+float takeStep() {
+    constexpr float kShortest = 0.02f;
+    const auto now = engine::Clock::now();
+    const std::chrono::duration<float> passed = now - std::exchange(hub().lastStep, now);
+    return std::max(kShortest, passed.count());
 }
 
 void switchSession(const ServerSession& session) {
@@ -114,6 +123,7 @@ ComService& getSocket() {
         for (const auto& [code, name] : *names) hub().responseNames[std::atoi(code.c_str())] = name.asText();
     }
     engine::Director::shared().setSocketMessageHandler(&hub().messageHandler);
+    hub().lastStep = engine::Clock::now();
     return ComService::getInstance();
 }
 
@@ -196,7 +206,7 @@ void unregistSocketDelegate() {
 void dispatchServerResponses() {
     ComService& socket = ComService::getInstance();
     if (const auto isConnected = socket.takeOutcome()) return tellOutcome(*isConnected);
-    hub().heartBeat.update(kHeartBeatStep);
+    hub().heartBeat.update(takeStep());
 
     // `isLost` is read before the queue. In the other order, a frame that arrives between the two calls, just before
     // the connection breaks, would be left in the queue.

@@ -1,5 +1,6 @@
 #include "UserData/Functions.h"
 
+#include "Data/Ids.h"
 #include "Protocol/AddEnbaledFunctionsResponse.h"
 #include "Protocol/ButtonPressMissionRequest.h"
 #include "Protocol/LoadEnbaledFunctionsResponse.h"
@@ -14,8 +15,7 @@ namespace RZ {
 
 namespace {
 
-constexpr int kTeaching = 70014001;
-constexpr int kCardFunctions = 70014000;  // the page that contains the button of `kTeaching`
+constexpr int kTeaching = 70014001;  // a button in the forge
 
 void loadFunctions(const LoadEnbaledFunctionsResponse& response) {
     for (const int id : response.functionIDs) functions().addFunctionStatus(id);
@@ -36,9 +36,16 @@ void updateMissionFunction(const UpdateMissionFunctionIDResponse& response) {
 
 }  // namespace
 
+// Includes the buttons that lead back and home, so that the player can leave every page while the server unlocks the
+// other functions one by one.
+Functions::Functions()
+    : open_{Function::Return,      Function::Home,      Function::SetOut,      Function::Tools,
+            Function::ChooseStage, Function::PickTeam,  Function::ArrangeTeam, Function::FirstDraw,
+            Function::Mail,        Function::Warehouse, Function::Missions} {}
+
 void Functions::addFunctionStatus(int functionId) {
     open_.insert(functionId);
-    if (functionId == kTeaching) open_.insert(kCardFunctions);
+    if (functionId == kTeaching) open_.insert(Function::Forge);
 }
 
 void Functions::pressMissionFunctionStatus(int functionId) const {

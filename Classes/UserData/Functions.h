@@ -8,6 +8,9 @@ namespace RZ {
 /// The game functions that the player has unlocked, by the function ids of buttons. Owned by RZUserData.
 class Functions {
 public:
+    /// Some functions are unlocked from the start.
+    Functions();
+
     /// Negative ids are always unlocked.
     bool getFunctionStatus(int functionId) const { return functionId < 0 || open_.contains(functionId); }
     void addFunctionStatus(int functionId);
@@ -17,10 +20,7 @@ public:
     void pressMissionFunctionStatus(int functionId) const;
 
 private:
-    /// Unlocked from the start. Includes the back and home buttons, so that the player can leave every page while the
-    /// server unlocks the other functions one by one.
-    std::set<int> open_{70010000, 70010001, 70010002, 70010003, 70010005, 70012003,
-                        70012004, 70013101, 70015101, 70015102, 70016001};
+    std::set<int> open_;
 };
 
 Functions& functions();

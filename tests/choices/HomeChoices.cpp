@@ -48,6 +48,11 @@ bool isDataComplete() {
            RZ::missions().mainMission && RZ::missions().getNewMissionCount() == unread;
 }
 
+/// The test sends the answer itself.
+void keepMealsAnswer(practice::Server& server) {
+    server.choose("EatChicken", practice::without({message::EatChicken}));
+}
+
 constexpr auto kSharedId = "shared";
 
 LoadingData* openMailWithSharedId() {
@@ -128,11 +133,27 @@ until "远征")"},
          }},
     {.name = "AMealWithoutAText",
      .page = LoadingEatChickenData::create,
-     .choose = [](practice::Server& server) { server.choose("EatChicken", practice::without({message::EatChicken})); },
+     .choose = keepMealsAnswer,
      // The answer comes when he is home again.
      .script = "server clock 1200\nwait 1\ntap \"开饭\"\ntap \"btn_home.png\"\nuntil \"远征\"\nwait 1\n"
                "server send player 12054 flag:1 { int32:0 int16:0 }\nwait 2",
      .isRight = [] { return !PlayerTest::shows("没有成功"); }},
+    {.name = "AMealThatIsRefusedWithoutAReason",
+     .page = LoadingEatChickenData::create,
+     .choose = keepMealsAnswer,
+     .script = "server clock 1200\nwait 1\ntap \"开饭\"\nserver send player 12054 flag:0 { int32:0 int16:0 }\n"
+               "until \"没有成功\""},
+    {.name = "AMealAndANoticeWithoutAText",
+     .page = LoadingEatChickenData::create,
+     .choose = keepMealsAnswer,
+     .script = "server clock 1200\nwait 1\ntap \"开饭\"\nserver send player 12054 flag:1 { int32:0 int16:0 }\n"
+               "server send player 10086 { int32:0 int16:0 }\nwait 0.5",
+     .isRight =
+         [] {
+             // Looks only once, since the text would fade.
+             static const bool isSilent = !PlayerTest::shows("没有成功");
+             return isSilent;
+         }},
     {.name = "AStrikeThatDropsNothing",
      .page = LoadingGollumData::create,
      .choose =

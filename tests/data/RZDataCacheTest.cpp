@@ -95,7 +95,7 @@ TEST_F(DataCache, KeepsOneRowForEachRecord) {
     EXPECT_EQ(row->getFID(), 10);
     EXPECT_EQ(row->getName(), "铜钥匙10");
     std::filesystem::remove(files_.path("data/ItemInfo.plist"));
-    EXPECT_EQ(cache_.rzDataByName("ItemInfo", 10), row);
+    for (const char* name : {"ItemInfo", "ItemInfo.plist"}) EXPECT_EQ(cache_.rzDataByName(name, 10), row);
 
     const auto rows = cache_.rows<RZItemInfoData>();
     ASSERT_EQ(rows.size(), 3u);
@@ -112,6 +112,18 @@ TEST_F(DataCache, GivesAnEmptyRowForAMissingRecord) {
     EXPECT_EQ(row->getFID(), 0);
     EXPECT_EQ(row->getName(), "");
     EXPECT_TRUE(log_.mention("ItemInfo 数据不存在. 3"));
+}
+
+TEST_F(DataCache, KeepsTheCallersRowUnlessTheRecordHasOne) {
+    const auto bind = [this](int id) {
+        return cache_.rzDataByName("ItemInfo", id, std::make_unique<RZItemInfoData>())->getFID();
+    };
+    auto own = std::make_unique<RZItemInfoData>();
+    auto* row = own.get();
+    EXPECT_EQ(cache_.rzDataByName("ItemInfo", 1, std::move(own)), row);
+    EXPECT_EQ(bind(1), 1);
+    EXPECT_EQ(bind(3), 0);
+    EXPECT_EQ(cache_.row<RZItemInfoData>(1), row);
 }
 
 TEST_F(DataCache, ReadsAMissingTableOnceItExists) {
@@ -152,4 +164,8 @@ TEST_F(DataCache, ARemovedTableIsReadAgainButItsExistingRowsStay) {
     EXPECT_EQ(cache_.row<RZItemInfoData>(2)->getName(), "金钥匙2");
     EXPECT_EQ(old->getName(), "铜钥匙1");
     EXPECT_EQ(cache_.row<RZItemInfoData>(1), old);
+
+    cache_.removeAllDatass();
+    EXPECT_EQ(cache_.row<RZItemInfoData>(1)->getName(), "金钥匙1");
+    EXPECT_EQ(old->getName(), "铜钥匙1");
 }

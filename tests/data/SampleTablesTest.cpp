@@ -4,12 +4,13 @@
 #include "Data/RZDataCache.h"
 #include "Data/WorldTables.h"
 #include "engine/files/Files.h"
-#include "engine/files/PropertyList.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 
 namespace {
@@ -39,19 +40,19 @@ protected:
 }  // namespace
 
 TEST_F(SampleTables, ContainEveryColumnThatTheGameReads) {
+    const std::map<std::string, ColumnType> types{
+        {"int", ColumnType::Whole}, {"bool", ColumnType::Flag}, {"std::string", ColumnType::Text}};
     std::string alias;
-    engine::Value file;
     int columns = 0;
     search("Classes/Data", R"(class RZ(\w+)Data : public TableRow|\n +COLUMN\((.+), (\w+)\))", [&](const auto& match) {
         if (match[1].matched) {
             alias = match[1];
-            file = {};
+            cache_.addDatasWithFile(alias);
             return;
         }
-        if (file.isNull()) file = engine::readPropertyList("data/" + alias + ".plist");
-        const std::string type = match[2];
-        const int code = file["metadata"]["fields"][match[3].str()]["DataType"].asInt();
-        EXPECT_EQ(code, type == "int" ? 12 : type == "bool" ? 15 : 11) << alias << " " << match[3];
+        const TableColumns::value_type column(match[3], types.at(match[2]));
+        const TableColumns* existing = cache_.rzMetadatasByName(alias);
+        EXPECT_TRUE(existing && std::ranges::count(*existing, column)) << alias << " " << column.first;
         ++columns;
     });
     EXPECT_GT(columns, 150);

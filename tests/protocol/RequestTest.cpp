@@ -123,6 +123,25 @@
 using namespace RZ;
 using namespace wire;
 
+namespace {
+
+/// Has the types of fields that no request of the game has yet.
+struct RareFieldsRequest {
+    struct Block : RZUnitResponse {
+        std::string text = "a";
+        void fields(FieldWriter& out) const { out(text); }
+    };
+
+    static constexpr std::int32_t code = 1;
+    std::int8_t small = -2;
+    float single = 0.5f;
+    double twice = 0.5;
+    Block block;
+    void fields(FieldWriter& out) const { out(small, single, twice, block); }
+};
+
+}  // namespace
+
 TEST(Requests, ConsistOfTheirCodeAndFields) {
     const List8<std::string> cards = {"a", "bc"};
     const std::string cardsOnWire = u8(2) + str("a") + str("bc");
@@ -294,6 +313,8 @@ TEST(Requests, ConsistOfTheirCodeAndFields) {
         {LoadFriendListRequest{4, "x"}, 11471, u8(4) + str("x")},
         {GetFriendDetailsRequest{"x"}, 11473, str("x")},
         {ProcessFriendRelationRequest{1, "x"}, 11475, u8(1) + str("x")},
+
+        {RareFieldsRequest{}, 1, u8(254) + i32(0x3F000000) + i64(0x3FE0000000000000) + unit(str("a"))},
     };
     for (const auto& [request, code, fields] : cases) {
         const RZSocketBuffer message = request.toMessage();

@@ -1,5 +1,6 @@
 #include "Protocol/LoginServerResponse.h"
 #include "Socket/SocketHub.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "tests/support/Bytes.h"
@@ -176,12 +177,27 @@ TEST_F(SocketHub, AMessageWithAnUnknownCodeLogsThePlayerOut) {
     EXPECT_EQ(peer.receive(6), kLogout);
 }
 
-TEST_F(SocketHub, AHeartBeatIsSentAfterEnoughFrames) {
+TEST_F(SocketHub, AHeartBeatIsSentInTimeAtEachFrameRate) {
+    using namespace std::chrono_literals;
+    const struct {
+        engine::Clock::duration frame;
+        int tooFew;  ///< after so many frames, the interval of 3 seconds isn't over yet
+    } cases[] = {{10ms, 149}, {40ms, 74}, {250ms, 11}};
+    engine::Clock::takeOver();
     const Peer peer = connect();
-    runFrames(150);
-    RZ::logout();
-    runFrames(1);
-    EXPECT_EQ(peer.receive(12), kLogout + kHeartBeat);
+    for (const auto& [frame, tooFew] : cases) {
+        const auto run = [&](int frames) {
+            for (int i = 0; i < frames; ++i) {
+                engine::Clock::advance(frame);
+                runFrames(1);
+            }
+        };
+        run(tooFew);
+        RZ::logout();
+        run(2);
+        EXPECT_EQ(peer.receive(12), kLogout + kHeartBeat) << frame / 1ms;
+    }
+    engine::Clock::giveBack();
 }
 
 TEST_F(SocketHub, ALostConnectionIsReportedOnce) {

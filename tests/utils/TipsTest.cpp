@@ -38,6 +38,7 @@ TEST(Tips, ARefusalsTipIsFilledWithTheServersValues) {
     tables.write("TipsInfo", "FID Word\n7 %s:%s");
     EXPECT_EQ(RZTipHelper::getErrorMessageWithErrorUnit(refusal(7, {"ore", "3"})), "ore:3");
     EXPECT_EQ(RZTipHelper::getErrorMessageWithErrorUnit(refusal(7)), "%s:%s");
+    EXPECT_EQ(RZTipHelper::getErrorMessageWithErrorUnit(refusal(0)), "没有成功，请稍后再试。");
 }
 
 using WarningTest = StageTest;

@@ -37,10 +37,9 @@ private:
         // If the player has left this page, he reads the answer on his current page. Another page may just be opening,
         // so the text stays there until he closes it.
         const auto tell = [page = engine::WeakRef(background_.get())](const RZ::EatChickenResponse& answer) {
+            if (answer.isSuccess && !answer.errorUnit.hasText()) return;
             if (page.get()) return RZTipHelper::rise(answer.errorUnit, page.get());
-            // `confirm` takes an answer without a text for a refusal.
-            const bool hasText = !getCfgText(answer.errorUnit.errorID).empty();
-            if (hasText || !answer.isSuccess) RZTipHelper::confirm(answer.errorUnit);
+            RZTipHelper::confirm(answer.errorUnit);
         };
         // After a refusal, the meal may have ended or been eaten already.
         askServer(RZ::EatChickenRequest{},

@@ -427,11 +427,11 @@ void RZFightLayer::onShowCapturableCard() {
 
 void RZFightLayer::takeCapture(const RZ::CaptureResultResponse& result) {
     capturedUIDs_ = result.cardUIDs;
-    const std::string refusal = result.isSuccess ? "" : RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit);
     // Without a reason, the rope has just missed. The enemies who get away show that.
-    if (refusal.empty()) return onPlayCapturableCard();
+    if (result.isSuccess || !result.errorUnit.hasText()) return onPlayCapturableCard();
     // The page closes only after the player has read the refusal.
-    RZConfirmSprite::show(refusal, whileAlive(this, [this] { onPlayCapturableCard(); }));
+    RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit),
+                          whileAlive(this, [this] { onPlayCapturableCard(); }));
 }
 
 void RZFightLayer::onPlayCapturableCard() {

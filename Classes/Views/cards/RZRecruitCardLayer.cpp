@@ -2,6 +2,7 @@
 
 #include "Component/Follow.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Ids.h"
 #include "Data/ItemType.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
@@ -20,9 +21,9 @@ using engine::Sprite;
 namespace {
 
 constexpr int kDraw = 501513;
-/// Ids of game functions for the two buttons while the lesson about recruiting is active. The second one is never
-/// unlocked, so only the button for a single card is enabled.
-constexpr int kLessonFunction = 70013101, kClosedFunction = 99999999;
+/// The function of the button for several cards while the lesson about recruiting is active. It is never unlocked, so
+/// only the button for a single card is enabled.
+constexpr int kClosedFunction = 99999999;
 constexpr int kMostAtOnce = 10;  ///< the most cards to draw at once from a pool that doesn't name a count
 constexpr int kMostInRequest = 255;
 
@@ -140,7 +141,7 @@ void RZRecruitCardLayer::addButtons(const Layout& panel) {
         disableWhileAsked(button, kDrawing, [pool = pool_, needed] { return pool->getItemCount() >= needed; });
     };
     if (pool_->offer.isNoUnitPrice && several > 1) {
-        add(1, 1, 0.32f, 4.5f, isRecruitLesson() ? kLessonFunction : -1);
+        add(1, 1, 0.32f, 4.5f, isRecruitLesson() ? Function::FirstDraw : -1);
         add(several, several, 0.68f, 4.5f, isRecruitLesson() ? kClosedFunction : -1);
     } else {
         add(std::max(named, 1), 1, 0.5f, 6, 0, 1);

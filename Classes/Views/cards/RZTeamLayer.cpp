@@ -30,7 +30,7 @@ using engine::TableViewCell;
 namespace {
 
 constexpr int kTeam = 500029, kPickTeam = 500007, kArrange = 501509;
-constexpr int kPickTeamFunction = 70012003, kArrangeFunction = 70012004, kEditFunction = 70012006;
+constexpr int kEditFunction = 70012006;
 /// Missions that teach about teams. The team can't be changed during the second one, nor during the mission about
 /// reserves.
 constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009;
@@ -211,14 +211,14 @@ void RZTeamLayer::addButtons(const Layout& page) {
     // This button lies behind the popup that removes a card. `costs` is set so that a double tap on the popup doesn't
     // rearrange the whole team.
     auto* arrange = createButton(
-        {.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction, .costs = true}, [this] {
+        {.title = getLanguageText(kArrange), .stretch = 6, .functionId = Function::ArrangeTeam, .costs = true}, [this] {
             if (!team_) return;
             // The server may send no answer if nothing has to change. So the wait is short, and ends without a message.
             askServer(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
                       {.key = kArrangement, .answers = {endsChange(*team_)}, .patience = 2, .onNoAnswer = [] {}});
         });
     page.add(disableWhileAsked(arrange, kArrangement), {0.28f, 0.07f});
-    auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 6, .functionId = kPickTeamFunction},
+    auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 6, .functionId = Function::PickTeam},
                               [this] { pickTeam(); });
     pick->setEnabled(!isPrepared_);
     page.add(pick, {0.72f, 0.07f});

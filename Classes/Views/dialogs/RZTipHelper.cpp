@@ -17,17 +17,13 @@
 std::string RZTipHelper::getErrorMessageWithErrorUnit(const RZ::ErrorOperationUnit& unit) {
     std::string text;
     fillPlaceholders(text, getCfgText(unit.errorID), unit.replaceChars);
+    if (text.empty()) text = "没有成功，请稍后再试。";
     engine::log("RZ ERROR: %s", text.c_str());
     return text;
 }
 
 void RZTipHelper::confirm(const RZ::ErrorOperationUnit& unit) {
-    RZConfirmSprite::show(reasonOf(unit));
-}
-
-std::string RZTipHelper::reasonOf(const RZ::ErrorOperationUnit& unit) {
-    const std::string reason = getErrorMessageWithErrorUnit(unit);
-    return reason.empty() ? "没有成功，请稍后再试。" : reason;
+    RZConfirmSprite::show(getErrorMessageWithErrorUnit(unit));
 }
 
 void RZTipHelper::rise(const RZ::ErrorOperationUnit& unit, engine::Node* parent) {

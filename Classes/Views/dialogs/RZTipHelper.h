@@ -5,13 +5,12 @@
 
 #include <string>
 
-/// Ways to tell the player why something didn't work.
+/// Ways to tell the player why something didn't work. If the server gives no reason, he reads a general text, so that
+/// no button looks dead. A notice or a success without a text has nothing to tell: check `hasText` of the unit first.
 class RZTipHelper {
 public:
     /// The text that explains the server's refusal, for screens that show it in their own way. Also logs the text.
     static std::string getErrorMessageWithErrorUnit(const RZ::ErrorOperationUnit& unit);
-    /// The same, with a general text if the server gives no reason.
-    static std::string reasonOf(const RZ::ErrorOperationUnit& unit);
     /// Shows the reason in a box that the player closes.
     static void confirm(const RZ::ErrorOperationUnit& unit);
     /// Shows the reason as a text that rises over `parent` and fades.

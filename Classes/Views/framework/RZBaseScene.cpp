@@ -24,8 +24,6 @@ constexpr int kBarOrder = 3;
 constexpr int kFootOrder = 30;
 constexpr int kButtonOrder = 130;
 
-constexpr int kReturnFunction = 70010000;
-
 /// If the window's height is at least this multiple of its width, there is room for another picture below the content.
 constexpr float kLongScreen = 1.6f;
 
@@ -127,7 +125,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
 
     if (closeButton_) closeButton_->removeFromParent();
     closeButton_ = createCloseButton(
-        {.frame = closeFrame, .functionId = getIsPopup() ? kReturnFunction : Function::Home, .arrow = kUIArrowRight});
+        {.frame = closeFrame, .functionId = getIsPopup() ? Function::Return : Function::Home, .arrow = kUIArrowRight});
     closeButton_->setAnchorPoint(0, 1);
     closeButton_->setPosition(margin, height * 0.99f);
     addChild(closeButton_.get(), kButtonOrder);

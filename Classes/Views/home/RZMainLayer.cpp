@@ -53,8 +53,6 @@ namespace {
 
 enum Words { SetOut = 501004, GoOn = 501005, Recruit = 501006, Forge = 501007, Rivals = 501010 };
 
-enum Functions { SettingOut = 70010002, Tools = 70010003, Mail = 70015101, Missions = 70016001 };
-
 constexpr int kSceneTag = 600;
 constexpr int kGlowOrder = -10;  ///< behind the picture of a button
 constexpr int kPanelOrder = 5;
@@ -199,7 +197,7 @@ void RZMainLayer::addColumn() {
     };
     const auto readTitle = [] { return RZ::player().getIsAtWar() ? GoOn : SetOut; };
     auto* adventure =
-        createPageButton(style(readTitle(), SettingOut), [] { return RZ::RZLoadingGameBattleMapData::create(); });
+        createPageButton(style(readTitle(), Function::SetOut), [] { return RZ::RZLoadingGameBattleMapData::create(); });
     follow(adventure, readTitle, [](RZControlButton* button, int title) {
         button->setTitleForState(getLanguageText(title), engine::ControlState::Normal);
     });
@@ -229,15 +227,15 @@ void RZMainLayer::addColumn() {
 }
 
 void RZMainLayer::addMenu() {
-    auto* mail =
-        createPageButton({.frame = "menu_notice.png", .functionId = Mail}, [] { return LoadingNoticeData::create(); });
+    auto* mail = createPageButton({.frame = "menu_notice.png", .functionId = Function::Mail},
+                                  [] { return LoadingNoticeData::create(); });
     follow(
         mail, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
     auto* storage = createPageButton({.frame = "menu_storage.png", .functionId = Function::Warehouse},
                                      [] { return LoadingStorageData::create(); });
     follow(
         storage, [] { return RZ::warehouse().getNewItemCount(); }, &RZControlButton::setNewCount);
-    auto* missions = createButton({.frame = "menu_mission.png", .functionId = Missions}, [] {
+    auto* missions = createButton({.frame = "menu_mission.png", .functionId = Function::Missions}, [] {
         RZ::sendMsg(RZ::ReadMissionDataRequest{});
         RZ::missions().readMissions();
         LoadingLayer::replaceScene(LoadingMissionData::create());
@@ -247,8 +245,8 @@ void RZMainLayer::addMenu() {
     auto* arena = createButton({.frame = "menu_new.png"}, [this] {
         if (isArenaOpen(background_.get())) LoadingLayer::replaceScene(LoadingRankListData::create());
     });
-    auto* tools =
-        createPopupButton({.frame = "menu_other.png", .functionId = Tools}, [] { return LoadingMenuData::create(); });
+    auto* tools = createPopupButton({.frame = "menu_other.png", .functionId = Function::Tools},
+                                    [] { return LoadingMenuData::create(); });
 
     const Layout bar(bottomBar_.get());
     const float step = bar.sizeOf("btn_bg.png").width * 2.82f;

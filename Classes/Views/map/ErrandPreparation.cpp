@@ -130,7 +130,7 @@ private:
     void askErrand(const RZ::RZClientRequest& request) {
         if (isAsked(kOuting)) return;
         const auto tellRefusal = [](const RZ::EndLootResultResponse& result) {
-            if (!result.isSuccess && result.errorUnit.errorID > 0) RZTipHelper::confirm(result.errorUnit);
+            if (!result.isSuccess && result.errorUnit.hasText()) RZTipHelper::confirm(result.errorUnit);
         };
         const auto isTime = [this](const RZ::UpdateNumbericValueResponse& news) { return news.tag == errand_.counter; };
         const auto isState = [](const RZ::PatrolViewResponse&) {};

@@ -3,6 +3,7 @@
 #include "Component/RZListSelSprite.h"
 #include "Component/Stack.h"
 #include "Data/CardTables.h"
+#include "Data/Ids.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
@@ -20,7 +21,6 @@ using engine::Sprite;
 namespace {
 
 enum Words { Stage = 501502, Monsters = 501503, Sweep = 501787 };
-constexpr int kFightFunction = 70010005;
 
 /// A popup with the stages of an area, and the monsters of the selected stage.
 class RZAreaSelLayer : public RZBaseLayer {
@@ -74,7 +74,7 @@ private:
         const Layout panel(background_.get());
         const RZMapUserData* stage = area_->currentMap;
         const bool canSweep = !area_->isLast && stage && stage->getCfgdata()->getPhysicalConsume() > 0;
-        ButtonStyle style{.title = getLanguageText(Tip::Confirm), .stretch = 4.5f, .functionId = kFightFunction};
+        ButtonStyle style{.title = getLanguageText(Tip::Confirm), .stretch = 4.5f, .functionId = Function::ChooseStage};
         RZControlButton* fight = createButton(style, [this] {
             if (area_->currentMap) LoadingLayer::replaceScene(LoadingPrepareData::create(area_->currentMap));
         });

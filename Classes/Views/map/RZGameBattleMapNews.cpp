@@ -49,7 +49,7 @@ constexpr int kStoryTag = 1234;  ///< tag of a story that the server begins on t
 void RZGameBattleMap::listen() {
     // The server can say in two ways why it doesn't answer: in a notice, and in a bulletin that opens at once.
     hear([this](const RZ::NoticeResponse& notice) {
-        if (!getCfgText(notice.infoUnit.errorID).empty()) silence_.noteReason();
+        if (notice.infoUnit.hasText()) silence_.noteReason();
     });
     hear([this](const RZ::BulletinResponse& bulletin) {
         constexpr int kAtOnce = 2;

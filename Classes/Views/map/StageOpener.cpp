@@ -99,7 +99,8 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
             [refusal, isReturning, isUnreadable] {
                 if (std::exchange(*isUnreadable, false)) return giveUpUnreadable();
                 const bool isRefused = refusal->has_value();
-                const std::string reason = isRefused ? RZTipHelper::reasonOf(**refusal) : kNoAnswerText;
+                const std::string reason =
+                    isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(**refusal) : kNoAnswerText;
                 if (isRefused && !isReturning) return showAreas(reason);
                 lookAgain([isRefused, reason] {
                     if (isRefused && player().getIsAtWar()) return offerToGiveUp(reason);

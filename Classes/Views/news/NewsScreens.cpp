@@ -176,7 +176,7 @@ void show(const RZ::UrgentBulletin& news) {
 }
 
 void show(const RZ::Refusal& news) {
-    RZTipHelper::ShowErrorMessageUnit(news.reason, LoadingLayer::getTopScene());
+    if (news.reason.hasText()) RZTipHelper::ShowErrorMessageUnit(news.reason, LoadingLayer::getTopScene());
 }
 
 }  // namespace
