@@ -72,7 +72,7 @@ public:
     const std::string& getGUID() const { return guid; }
     void setGUID(std::string text) { guid = std::move(text); }
 
-    /// `resIDC` and `guid`, as JSON. No screen uses it yet.
+    /// `resIDC` and `guid`, as JSON.
     std::string JSONString() const;
     void objectWithString(const std::string& text);
 
@@ -105,7 +105,7 @@ public:
     void setCfgData(Row* row) { RZBaseUserData::setCfgData(row); }
 };
 
-/// A few integers, by name. No screen uses it yet.
+/// A few integers, by name.
 class RZPopertyValue : public engine::Object {
 public:
     void addValue(const std::string& name, int value) { values_[name] = value; }
