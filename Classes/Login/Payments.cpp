@@ -12,6 +12,7 @@
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
 
+#include <algorithm>
 #include <map>
 #include <mutex>
 #include <set>
@@ -110,7 +111,7 @@ struct Run {
     // waits for another one.
     std::set<Payment> sent;         ///< all that were sent at least once
     std::set<Payment> sentEarlier;  ///< those of them that were sent before his last purchase began
-    /// He has begun a purchase since the last result, and no earlier payment was sent again since.
+    /// He has begun a purchase since the last result, and no earlier payment was under way then or sent again since.
     bool isRefusalNews = false;
 } thisRun;
 
@@ -126,6 +127,7 @@ void send(const Payment& payment, Delivery& delivery) {
         thisRun.deliveries.erase(payment);
     };
     const auto onFailed = [payment] {
+        engine::log("orderID = %s is not delivered yet", payment.order.c_str());
         Delivery& failed = thisRun.deliveries[payment];
         failed.isUnderWay = false;
         failed.secondsLeft = failed.waits.next();
@@ -148,7 +150,8 @@ bool buyOffer(const RZPayInfoData& offer, const std::string& playerId) {
     engine::log("购买 %d", offer.getMoney());
     if (!reserveSecretSpace()) return false;
     thisRun.sentEarlier = thisRun.sent;
-    thisRun.isRefusalNews = true;
+    const auto isUnderWay = [](const auto& each) { return each.second.isUnderWay; };
+    thisRun.isRefusalNews = std::ranges::none_of(thisRun.deliveries, isUnderWay);
     const RZGamePassportInfo* passport = getGamePassportInfo();
     engine::HostBridge::shared().send(
         "buyItem",

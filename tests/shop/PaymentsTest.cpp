@@ -63,6 +63,13 @@ protected:
         play("wait 0.5");
     }
 
+    /// The player begins to buy something. The platform doesn't report anything yet.
+    static void beginPurchase() {
+        host::setPayments(host::Payment::Cancelled);
+        constexpr int kOffer = 1;
+        RZ::buyOffer(*RZDataCache::sharedRZDataCache()->row<RZPayInfoData>(kOffer), RZ::player().guid);
+    }
+
     static bool isReceiptStored() { return std::filesystem::exists(secretPath("payments")); }
 
     static constexpr auto kReceipt = "desktop-receipt", kFailed = "付款没有成功";
@@ -295,6 +302,15 @@ TEST_F(Payments, ARefusedOneIsKeptAndDoesntDisturbTheNextPurchase) {
     EXPECT_FALSE(comes([] { return shows(kFailed) || !isReceiptStored(); }, 30));
 }
 
+TEST_F(Payments, TheRefusalOfAnEarlierOneIsntAboutWhatThePlayerBuysNow) {
+    server().setFault("appstore.do", Fault::Slow);
+    reportPayment("1:" + RZ::player().guid + ":early", "worthless");
+    play("wait 0.5");
+    beginPurchase();
+    refusePayment();
+    EXPECT_FALSE(comes([] { return shows(kFailed); }, 3));
+}
+
 TEST_F(Payments, AreSentLessAndLessOftenUntilThePlayerComesBack) {
     const auto countSent = [this] {
         const std::string text = log.text(), line = "/appstore.do\n";
@@ -476,12 +492,6 @@ protected:
     void report(const std::string& receipt) {
         reportPayment("order of " + receipt, receipt);
         play("wait 0.5");
-    }
-    /// The player begins to buy something. The platform doesn't report anything yet.
-    static void beginPurchase() {
-        host::setPayments(host::Payment::Cancelled);
-        constexpr int kOffer = 1;
-        RZ::buyOffer(*RZDataCache::sharedRZDataCache()->row<RZPayInfoData>(kOffer), RZ::player().guid);
     }
 
 private:
