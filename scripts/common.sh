@@ -13,7 +13,7 @@ take_turn() {
 }
 
 # install_packages [MORE]
-# Installs the Debian packages that are missing; silent when all are there.
+# Installs the Debian packages that are missing; silent when all are there. Other systems only get a hint.
 install_packages() {
     local wanted missing=() package as_root=()
     mapfile -t wanted < <(grep -v '^#' scripts/packages.txt)

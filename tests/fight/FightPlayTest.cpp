@@ -391,6 +391,25 @@ TEST_F(FightPlay, NoNumberIsShownForADamageOfZero) {
     EXPECT_TRUE(shows("-3"));
 }
 
+TEST_F(FightPlay, AFighterJumpsHomeAndTellsWhenHeIsReadyAndWhenHeDies) {
+    open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
+    RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
+    hero->comeOnUnit();
+    EXPECT_FLOAT_EQ(hero->getOldPosition().y - hero->getPosition().y, hero->getContentSize().height);
+    play(0.5f);
+    EXPECT_TRUE(isHome(*hero));
+
+    std::string story;
+    hero->beginFunc = [&](const RZFightUnit* unit) { story += unit == hero ? "ready " : "wrong "; };
+    hero->diedFunc = [&](const RZFightUnit* unit) { story += unit == hero ? "dead " : "wrong "; };
+    hero->beginFight();
+    play(0.5f);
+    hero->beginFight();
+    hero->diedUnit();
+    play(0.5f);
+    EXPECT_EQ(story, "ready dead ");
+}
+
 TEST_F(FightPlay, HitPointBarsOfTheLastRowStayOnTheScreen) {
     // A formation of three has the largest cards, and the first of them stands in the last row.
     battles.player().teams[0].formation = 14010001;

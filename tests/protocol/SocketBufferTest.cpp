@@ -1,4 +1,5 @@
 #include "Protocol/PropertiesUnit.h"
+#include "Protocol/StringUnit.h"
 #include "Socket/RZClientRequest.h"
 #include "Socket/RZSocketBuffer.h"
 #include "tests/protocol/Wire.h"
@@ -69,6 +70,17 @@ TEST(MessageFields, NumbersArriveAsTheyWereSent) {
         in(alone, listed, inBlock);
         EXPECT_EQ(std::tuple(alone, listed, inBlock.value), std::tuple(sent, std::vector{sent}, sent));
     }
+}
+
+/// No message contains fields of these types yet.
+TEST(MessageFields, FractionsAndPairsOfTextsAreRead) {
+    RZSocketBuffer buffer(i32(0x3F000000) + i64(0x3FE0000000000000) + unit(str("a") + str("bc")));
+    float single = 0;
+    double twice = 0;
+    StringUnit texts;
+    FieldReader in(buffer);
+    in(single, twice, texts);
+    EXPECT_EQ(std::tuple(single, twice, texts.first, texts.second), std::tuple(0.5f, 0.5, "a", "bc"));
 }
 
 TEST(MessageFields, AWrongFieldInABlockDoesntShiftTheNextField) {
