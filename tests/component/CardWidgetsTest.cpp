@@ -65,6 +65,14 @@ TEST_F(CardWidgetsTest, ACardBoxShowsOnlyOneOfItsStates) {
     EXPECT_TRUE(box->getIsSelected());
 }
 
+TEST_F(CardWidgetsTest, ACardBoxFollowsTheLevelOfItsCard) {
+    const auto card = RZCardUserData::createFromRow(12010001);
+    auto* box = place(RZCardBoxSprite::create(card.get()));
+    card->level = 9;
+    frames(1);
+    EXPECT_TRUE(findNode<Label>(*box, [](const Label& label) { return label.getString() == "LV 9"; }));
+}
+
 TEST_F(CardWidgetsTest, APanelShowsEachValueWithItsMaximumAndItsChange) {
     struct Case {
         RZCardPropertyRecord record;
