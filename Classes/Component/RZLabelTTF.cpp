@@ -42,35 +42,44 @@ RZLabelTTF* RZLabelTTF::createWithStrokeSize(const std::string& text, const std:
                                              Color textColor, Color strokeColor, float width) {
     RZLabelTTF* label = create(text, font, fontSize);
     label->setColor(textColor);
-    label->setRim({.width = width * getResourceScale(), .color = strokeColor});
+    label->stroke_ = {.width = width * getResourceScale(), .color = strokeColor};
+    label->refresh();
     return label;
 }
 
 RZLabelTTF* RZLabelTTF::createWithShadow(const std::string& text, const std::string& font, float fontSize,
                                          std::uint8_t opacity, float blur) {
     RZLabelTTF* label = create(text, font, fontSize);
-    // The shadow consists of many copies of the letters, whose opacities add up. So each copy gets only a tenth.
-    const float width = blur * getResourceScale();
-    label->setRim({.width = width, .opacity = static_cast<std::uint8_t>(opacity / 10), .shift = {0, -width}});
+    label->setShadow(opacity, blur);
     return label;
 }
 
-void RZLabelTTF::setRim(const Rim& rim) {
-    rim_ = rim;
+RZLabelTTF* RZLabelTTF::createWithShadowAndStroke(const std::string& text, const std::string& font, float fontSize,
+                                                  Color textColor, Color strokeColor, std::uint8_t shadowOpacity,
+                                                  float shadowBlur) {
+    RZLabelTTF* label = createWithDefaultStroke(text, font, fontSize, textColor, strokeColor);
+    label->setShadow(shadowOpacity, shadowBlur);
+    return label;
+}
+
+void RZLabelTTF::setShadow(std::uint8_t opacity, float blur) {
+    // The shadow consists of many copies of the letters, whose opacities add up. So each copy gets only a tenth.
+    const float width = blur * getResourceScale();
+    shadow_ = {.width = width, .opacity = static_cast<std::uint8_t>(opacity / 10), .shift = {0, -width}};
     refresh();
 }
 
 void RZLabelTTF::setStrokeColor(Color color) {
-    if (color == rim_.color) return;
-    rim_.color = color;
+    if (color == stroke_.color) return;
+    stroke_.color = color;
     drawRim();
 }
 
 void RZLabelTTF::setColor(Color color) {
-    const Color rim = color == engine::kWhite ? engine::kBlack : rim_.color;
-    if (color == getColor() && rim == rim_.color) return;
+    const Color stroke = color == engine::kWhite ? engine::kBlack : stroke_.color;
+    if (color == getColor() && stroke == stroke_.color) return;
     Label::setColor(color);
-    rim_.color = rim;
+    stroke_.color = stroke;
     drawRim();
 }
 
@@ -87,21 +96,21 @@ void RZLabelTTF::refresh() {
     Label::refresh();
     drawRim();
     const Size text = getSpriteFrame()->getOriginalSize();
-    setContentSize({text.width + rim_.width, text.height + rim_.width});
+    setContentSize({text.width + getRimWidth(), text.height + getRimWidth()});
 }
 
 void RZLabelTTF::drawRim() {
     if (picture_) removeChild(picture_.get());
     picture_ = nullptr;
-    if (rim_.width <= 0 || !getTexture()) return;
-    const bool isShadow = rim_.shift != Point{};
-    if (isShadow && isDark(getColor())) return;
+    const Rim shadow = isDark(getColor()) ? Rim{} : shadow_;
+    const float reach = std::max(stroke_.width, shadow.width - shadow.shift.y);
+    if (reach <= 0 || !getTexture()) return;
 
     Sprite* letters = Sprite::createWithSpriteFrame(getSpriteFrame());
     letters->setAnchorPoint(0, 0);
     const Size text = letters->getContentSize();
     // The margin is a whole number of pixels, since the letters would be blurred otherwise.
-    const float margin = std::ceil(rim_.width + std::max(std::abs(rim_.shift.x), std::abs(rim_.shift.y)));
+    const float margin = std::ceil(reach);
     auto* picture = engine::RenderTexture::create(static_cast<int>(std::ceil(text.width + 2 * margin)),
                                                   static_cast<int>(std::ceil(text.height + 2 * margin)));
     const auto add = [&](Point offset) {
@@ -109,11 +118,13 @@ void RZLabelTTF::drawRim() {
         picture->visit(letters);
     };
     picture->begin();
-    letters->setColor(rim_.color);
-    letters->setOpacity(rim_.opacity);
-    for (int i = 0; i < kRimCopies; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kRimCopies;
-        add(rim_.shift + Point{std::sin(angle), std::cos(angle)} * rim_.width);
+    for (const Rim& rim : {shadow, stroke_}) {
+        letters->setColor(rim.color);
+        letters->setOpacity(rim.opacity);
+        for (int i = 0; i < kRimCopies && rim.width > 0; ++i) {
+            const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kRimCopies;
+            add(rim.shift + Point{std::sin(angle), std::cos(angle)} * rim.width);
+        }
     }
     letters->setColor(getColor());
     letters->setOpacity(255);
@@ -122,7 +133,7 @@ void RZLabelTTF::drawRim() {
 
     picture_ = picture->getSprite();
     picture_->setAnchorPoint(0, 0);
-    picture_->setPosition(rim_.width / 2 - margin, rim_.width / 2 - margin);
+    picture_->setPosition(getRimWidth() / 2 - margin, getRimWidth() / 2 - margin);
     picture_->setOpacity(getOpacity());
     addChild(picture_.get());
 }

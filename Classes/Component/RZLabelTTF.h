@@ -19,6 +19,10 @@ public:
     /// Adds a soft shadow, slightly lower than the letters. Dark text gets no shadow, since it would look blurred.
     static RZLabelTTF* createWithShadow(const std::string& text, const std::string& font, float fontSize,
                                         std::uint8_t opacity, float blur);
+    /// With an outline as in `createWithDefaultStroke`, and a shadow below it. No screen uses it yet.
+    static RZLabelTTF* createWithShadowAndStroke(const std::string& text, const std::string& font, float fontSize,
+                                                 engine::Color textColor, engine::Color strokeColor,
+                                                 std::uint8_t shadowOpacity, float shadowBlur);
 
     void setStrokeColor(engine::Color color);
     /// Sets the colour of the letters. If they become white, the outline becomes black.
@@ -38,10 +42,12 @@ private:
         engine::Point shift;
     };
 
-    void setRim(const Rim& rim);
+    void setShadow(std::uint8_t opacity, float blur);
+    /// By how much the label is wider and higher than its text.
+    float getRimWidth() const { return stroke_.width > 0 ? stroke_.width : shadow_.width; }
     void drawRim();
 
-    Rim rim_;
+    Rim stroke_, shadow_;
     /// The letters in one picture with their outline or shadow, so that they fade together; null if they have neither.
     engine::Ref<engine::Sprite> picture_;
 };

@@ -4,6 +4,7 @@
 #include "Utils/Time.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 using engine::ProgressTimer;
@@ -51,13 +52,21 @@ void RZProgressBar::setAnimationDuration(float secondsLeft, float totalSeconds) 
     show(totalSeconds > 0 ? max_ - double{max_ - min_} * secondsLeft / totalSeconds : max_);
 }
 
+/// Seconds from one step to the next. Long steps are divided, so that a slow bar still moves about once a second.
+float RZProgressBar::stepSeconds() const {
+    if (max_ <= min_) return 0;
+    const float seconds = totalSeconds_ * progressValue_ / (max_ - min_);
+    return seconds > 1 ? seconds / (10 * std::floor((seconds + 9) / 10)) : seconds;
+}
+
 void RZProgressBar::startAnimation() {
     setVisible(true);
-    schedule(kFill, [this, before = getTimeMillis()](float) mutable {
+    const auto grow = [this, before = getTimeMillis()](float) mutable {
         const std::int64_t now = getTimeMillis();
         const double elapsed = static_cast<double>(now - std::exchange(before, now)) / 1000;
         setRealProgress(totalSeconds_ > 0 ? value_ + (max_ - min_) * elapsed / totalSeconds_ : max_);
-    });
+    };
+    schedule(kFill, grow, stepSeconds());
 }
 
 void RZProgressBar::stopAnimation() {

@@ -25,6 +25,8 @@ public:
     /// minimum becomes the minimum + 1.
     void setMinValue(float value);
     void setMaxValue(float value);
+    /// By how much the value grows at a time, by default 0.01. If that takes longer than a second, it grows by less.
+    void setProgressValue(float value) { progressValue_ = value; }
     /// Repeats the animation this many times.
     void setMaxTimes(int repeats) { repeatsLeft_ = repeats; }
     void setIsShowTime(bool showsTime, RZShowTimeTypeEnum type);
@@ -37,6 +39,7 @@ public:
     void setRealProgress(double value);
 
 private:
+    float stepSeconds() const;
     void show(double value);
     void finish();
 
@@ -44,7 +47,7 @@ private:
     engine::Ref<engine::ProgressTimer> bar_;
     engine::Ref<engine::BitmapLabel> time_;
     RZShowTimeTypeEnum timeType_ = kShowTimeLeft;
-    float min_ = 0, max_ = 1;
+    float min_ = 0, max_ = 1, progressValue_ = 0.01f;
     double value_ = 0;  ///< a double, because the progress of one frame within many hours is lost in a float
     float totalSeconds_ = 0;
     int repeatsLeft_ = 0;

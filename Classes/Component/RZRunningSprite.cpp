@@ -87,6 +87,12 @@ RZRunningSprite* RZRunningSprite::create(float width) {
     return follow(made, newest, [](RZRunningSprite* news, const auto&) { news->run(); });
 }
 
+RZRunningSprite* RZRunningSprite::getInstance() {
+    static const auto* instance = new engine::Ref<RZRunningSprite>(
+        create(20 * engine::Sprite::createWithSpriteFrameName("announcement_scale_bg.png")->getContentSize().width));
+    return instance->get();
+}
+
 void RZRunningSprite::onExit() {
     markShown();
     Node::onExit();

@@ -12,6 +12,9 @@
 class RZRunningSprite : public engine::Node {
 public:
     static RZRunningSprite* create(float width);
+    /// The marquee that several pages can share, one after the other. It must leave a page with
+    /// `removeFromParent(false)`, or it stands still afterwards. No screen uses it yet: each page creates its own.
+    static RZRunningSprite* getInstance();
 
     void onExit() override;
 

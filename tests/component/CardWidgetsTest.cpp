@@ -65,6 +65,14 @@ TEST_F(CardWidgetsTest, ACardBoxShowsOnlyOneOfItsStates) {
     EXPECT_TRUE(box->getIsSelected());
 }
 
+TEST_F(CardWidgetsTest, ACardBoxFollowsTheLevelOfItsCard) {
+    const auto card = RZCardUserData::createFromRow(12010001);
+    auto* box = place(RZCardBoxSprite::create(card.get()));
+    card->level = 9;
+    frames(1);
+    EXPECT_TRUE(findNode<Label>(*box, [](const Label& label) { return label.getString() == "LV 9"; }));
+}
+
 TEST_F(CardWidgetsTest, APanelShowsEachValueWithItsMaximumAndItsChange) {
     struct Case {
         RZCardPropertyRecord record;
@@ -140,14 +148,18 @@ TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyTheVisibleCards) {
 
 TEST_F(CardWidgetsTest, TheEventBannersChangeByThemselvesUntilTouched) {
     std::string chosen;
-    auto* plate = place(RZActivtyPlateSprite::createWithActivityDatas(
-        [&](RZActivityUserData* activity) { chosen += std::to_string(activity->getResIDC()); }));
+    Ref<RZActivityUserData> last;
+    auto* plate = place(RZActivtyPlateSprite::createWithActivityDatas([&](RZActivityUserData* activity) {
+        chosen += std::to_string(activity->getResIDC());
+        last = activity;
+    }));
     const auto drop = [&](int id) {
         const auto activity = RZActivityUserData::create();
         activity->initWithIDC(id);
         plate->addActivtyData(activity.get());
     };
     drop(1);
+    drop(6);  // the table doesn't show it on the hub
     const auto* strip = dynamic_cast<ScrollView*>(plate->getChildren().back().get());
     ASSERT_TRUE(strip);
     const auto pageAfter = [&](float time) {
@@ -166,15 +178,27 @@ TEST_F(CardWidgetsTest, TheEventBannersChangeByThemselvesUntilTouched) {
     EXPECT_EQ(pageAfter(1), "2");
     EXPECT_EQ(pageAfter(4.2f), "1") << "the banners no longer change after a swipe";
     EXPECT_EQ(chosen, "1");
+
+    plate->removeActivtyData(last.get());
+    for (int i = 0; i < 6; ++i) {
+        drag({320, 480}, {200, 480});
+        release({200, 480});
+        seconds(1);
+    }
+    tap({320, 480});
+    EXPECT_EQ(chosen, "15") << "the last page doesn't lead to its event after another one was removed";
+    drop(1);
+    EXPECT_EQ(pageAfter(1), "1");
 }
 
 TEST_F(CardWidgetsTest, AnEventWhosePictureIsMissingKeepsItsText) {
     const std::string text = "灯油在东门领。";
     RZActivityInfoData row;
     row.initWithDict(
-        std::make_shared<Dictionary>(Dictionary{{"FID", 99}, {"IconName", "none.png"}, {"Description", text}}),
-        std::make_shared<TableColumns>(
-            TableColumns{{"IconName", ColumnType::Text}, {"Description", ColumnType::Text}}));
+        std::make_shared<Dictionary>(
+            Dictionary{{"FID", 99}, {"IconName", "none.png"}, {"WarOrder", 1}, {"Description", text}}),
+        std::make_shared<TableColumns>(TableColumns{
+            {"IconName", ColumnType::Text}, {"WarOrder", ColumnType::Whole}, {"Description", ColumnType::Text}}));
     const auto activity = RZActivityUserData::create();
     activity->initWithData(&row);
     auto* plate = place(RZActivtyPlateSprite::createWithActivityDatas({}));

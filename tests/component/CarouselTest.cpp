@@ -350,3 +350,23 @@ TEST_F(CarouselTest, AMergeOfAnyCountOfCardsReportsItsEndOnce) {
         }
     }
 }
+
+TEST_F(CarouselTest, AMergeEndsWithAnEffectOfTheTableOrWithADrawnOne) {
+    for (const auto& [viewType, isDrawn] : {std::pair{0, false}, {3, true}, {4, true}, {7, false}, {8, true}}) {
+        add();
+        Sprite* center = picture();
+        ring->addNewCenterObject(center);
+        ring->setViewType(viewType);
+        ring->setAnimateFile("effect0002");
+        bool hasEnded = false;
+        ring->setCallFunc([&] { hasEnded = true; });
+        ring->elfsFlying();
+        bool wasDrawn = false;
+        for (int i = 0; i < 600 && !hasEnded; ++i) {
+            wasDrawn |= center->getChildrenCount() > 0;
+            frames(1);
+        }
+        EXPECT_TRUE(hasEnded);
+        EXPECT_EQ(wasDrawn, isDrawn) << "view type " << viewType;
+    }
+}

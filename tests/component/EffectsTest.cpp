@@ -1,5 +1,6 @@
 #include "Component/effects/RZComponent.h"
 #include "Component/effects/RZSkillSprite.h"
+#include "Utils/Scales.h"
 #include "engine/drawing/TextureCache.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Canvas.h"
@@ -184,6 +185,26 @@ TEST_F(EffectsTest, NullInAFileMeansTheDefault) {
     EXPECT_NEAR(layer(1)->getPositionX(), 15 + 7.5f, 0.5f);
     EXPECT_EQ(layer(1)->getPositionY(), 10);
     engine::TextureCache::shared().removeAllTextures();
+}
+
+TEST_F(EffectsTest, AFileCanShowTheStage) {
+    struct Case {
+        const char* look;
+        int opacity;
+        engine::Color color = engine::kWhite;
+        float scale = 1;
+    };
+    const Case cases[] = {{R"("Opacity": null, "Color": null, "Scale": null)", 0},
+                          {R"("Opacity": 100, "Color": "{10,20,30}", "Scale": 0.5)", 100, {10, 20, 30}, 0.5f},
+                          {R"("Opacity": 356, "Color": "ccBLUE")", 100, {0, 0, 255}}};
+    for (const auto& [look, opacity, color, scale] : cases) {
+        SCOPED_TRACE(look);
+        tables.files().write("stage.json", "{" + std::string(look) + "}");
+        const auto* stage = RZComponent::create("stage.json", 1);
+        EXPECT_EQ(stage->getOpacity(), opacity);
+        EXPECT_EQ(stage->getColor(), color);
+        EXPECT_FLOAT_EQ(stage->getScale(), scale * getContentScale());
+    }
 }
 
 TEST_F(EffectsTest, AnEffectLooksTheSameEachTimeItPlays) {

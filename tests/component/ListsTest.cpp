@@ -18,6 +18,8 @@
 #include "tests/support/Nodes.h"
 #include "tests/support/Wait.h"
 
+#include <set>
+
 using namespace engine;
 
 using ListsTest = ComponentTest;
@@ -273,6 +275,29 @@ TEST_F(ListsTest, ProgressBarsStayExactOverManyHours) {
     Clock::giveBack();
     const std::string left = findNode<engine::BitmapLabel>()->getString();
     EXPECT_TRUE(left == formatDurationLetters(3600 - 96) || left == formatDurationLetters(3600 - 96 + 1)) << left;
+}
+
+TEST_F(ListsTest, AProgressBarGrowsInSteps) {
+    struct Case {
+        float seconds, value;
+        int steps;  ///< within six seconds
+    };
+    for (const auto& [length, value, steps] : {Case{60, 0.01f, 10}, {60, 0.005f, 20}, {600, 0.01f, 10}}) {
+        Clock::takeOver();
+        auto* bar = place(RZProgressBar::create("xp_bg", "xp_bar", false));
+        bar->setProgressValue(value);
+        bar->setAnimationDuration(length, length);
+        bar->startAnimation();
+        std::set<float> seen;
+        for (int i = 0; i < 60 * 6 + 5; ++i) {
+            Clock::advance(std::chrono::microseconds(16'667));
+            frames(1);
+            seen.insert(findNode<ProgressTimer>()->getPercentage());
+        }
+        Clock::giveBack();
+        EXPECT_EQ(seen.size(), steps + 1u) << length << " s, " << value;
+        bar->removeFromParent();
+    }
 }
 
 TEST_F(ListsTest, ABulletinDisappearsOnceItWasShownAndHasExpired) {

@@ -82,5 +82,8 @@ GalleryShelf thingsShelf() {
                 page.show("thin outline", RZLabelTTF::createWithStrokeSize("暮堡 Dusk 128", kTitleFont, size,
                                                                            getGoldColor(), {180, 13, 13}, 1));
                 page.show("shadow", RZLabelTTF::createWithShadow("暮堡 Dusk 128", kTitleFont, size, 200, 2));
+                auto* both =
+                    RZLabelTTF::createWithShadowAndStroke("暮堡 Dusk 128", kTitleFont, size, kWhite, kBlack, 200, 2);
+                page.show("outline and shadow", both);
             }};
 }

@@ -24,14 +24,20 @@ constexpr float kBurnTime = 0.6f;
 constexpr float kFlightTime = 0.6f;
 constexpr int kBeforeCardsZ = 999;
 constexpr int kStrikeZ = 800;
+constexpr float kDrawnTimeFactor = 0.08f;
 
 struct Merge {
     engine::WeakRef<RZSelCard> center;
     std::string effect;
+    int viewType = 0;
     std::function<void()> onEnd;
     int awaited = 0;
 };
 using MergePtr = std::shared_ptr<Merge>;
+
+bool isInEffectTable(int viewType) {
+    return viewType >= 0 && viewType <= 7 && viewType != 3 && viewType != 4;
+}
 
 void strike(const MergePtr& merge) {
     const auto end = [merge] {
@@ -39,7 +45,10 @@ void strike(const MergePtr& merge) {
     };
     RZSelCard* center = merge->center.get();
     if (!center) return end();
-    RZElementCache::sharedInstance()->playSkill(merge->effect, center, kStrikeZ, end);
+    auto& effects = *RZElementCache::sharedInstance();
+    if (isInEffectTable(merge->viewType)) return effects.playSkill(merge->effect, center, kStrikeZ, end);
+    Sprite* picture = center->getChildSprite();
+    if (!picture || !effects.playEffect(merge->effect, kDrawnTimeFactor, picture, end, {.tag = 0})) end();
 }
 
 /// Throws a ball of fire from the card to the card in the middle.
@@ -68,7 +77,7 @@ void burn(const RZSelCard& card, int instance, const MergePtr& merge) {
         teamCard->hideAllDisplaySprite();
         art = teamCard->getHeroCard();
     }
-    RZElementCache::sharedInstance()->playEffect("effect0002", 0.08f, picture, {},
+    RZElementCache::sharedInstance()->playEffect("effect0002", kDrawnTimeFactor, picture, {},
                                                  {.index = instance, .tag = 0, .scale = getResourceScale()});
     art->runAction(Sequence::create(
         DelayTime::create(0.1f),
@@ -80,8 +89,8 @@ void burn(const RZSelCard& card, int instance, const MergePtr& merge) {
 }  // namespace
 
 void playCardMerge(const std::vector<engine::Ref<RZSelCard>>& cards, RZSelCard* center, const std::string& effect,
-                   std::function<void()> onEnd) {
-    const auto merge = std::make_shared<Merge>(Merge{center, effect, std::move(onEnd)});
+                   int viewType, std::function<void()> onEnd) {
+    const auto merge = std::make_shared<Merge>(Merge{center, effect, viewType, std::move(onEnd)});
     const auto burns = [](const auto& card) { return card->getChildSprite() != nullptr; };
     const auto fires = static_cast<int>(std::ranges::count_if(cards, burns));
     if (!center || fires == 0) return strike(merge);

@@ -43,7 +43,6 @@ bool RZActivtyPlateSprite::init() {
     addChild(scrollView_.get());
 
     for (RZActivityInfoData* row : RZDataCache::sharedRZDataCache()->rows<RZActivityInfoData>()) {
-        if (row->getWarOrder() <= 0) continue;
         activities_.push_back(RZActivityUserData::create());
         activities_.back()->initWithData(row);
     }
@@ -58,6 +57,10 @@ void RZActivtyPlateSprite::addActivtyData(RZActivityUserData* activity) {
     showPages();
 }
 
+void RZActivtyPlateSprite::removeActivtyData(RZActivityUserData* activity) {
+    std::erase(activities_, activity);
+}
+
 // --- Pages.
 
 void RZActivtyPlateSprite::showPages() {
@@ -65,7 +68,9 @@ void RZActivtyPlateSprite::showPages() {
     const Size size = getContentSize();
     float x = size.width / 2;
     for (const auto& activity : activities_) {
+        if (activity->getCfgdata()->getWarOrder() <= 0) continue;
         Node* page = createPage(*activity);
+        page->setUserObject(activity.get());
         page->setPosition(x, size.height / 2);
         scrollView_->addChild(page);
         x += size.width;
@@ -125,14 +130,14 @@ bool RZActivtyPlateSprite::onTouchBegan(Touch& touch) {
 }
 
 void RZActivtyPlateSprite::onTouchEnded(Touch& touch) {
-    if (activities_.empty() || !isTouchInside(this, touch)) return;
+    if (getLastPage() < 0 || !isTouchInside(this, touch)) return;
     const float way = convertToNodeSpace(touch.getLocation()).x - convertToNodeSpace(touch.getStartLocation()).x;
     const int page = getPage();
     if (std::abs(way) >= getContentSize().width * kTapSlack) {
         turnTo(page + (way < 0 ? 1 : -1), kSwipeTime);
         return startTurning();
     }
-    // Keeps the activity alive, since the callback may remove the plate with its activities.
-    const Ref<RZActivityUserData> activity = activities_[static_cast<std::size_t>(page)];
-    if (const auto onChosen = onChosen_) onChosen(activity.get());
+    // Keeps the page and its activity alive, since the callback may remove the plate.
+    const Ref<Node> shown = scrollView_->getContainer()->getChildren()[static_cast<std::size_t>(page)];
+    if (const auto onChosen = onChosen_) onChosen(static_cast<RZActivityUserData*>(shown->getUserObject()));
 }

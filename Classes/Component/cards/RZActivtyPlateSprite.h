@@ -16,8 +16,12 @@ public:
     bool init() override;
     void setCallBack(OnChosen onChosen) { onChosen_ = std::move(onChosen); }
 
-    /// Does nothing if an activity with the same table row is already shown.
+    // --- No screen uses these yet: the plate finds its activities in the table.
+    /// Does nothing if the plate has an activity with the same table row. The activity gets a page only if its
+    /// `getWarOrder` is above 0.
     void addActivtyData(RZActivityUserData* activity);
+    /// The activity's page stays, and can be tapped, until the next `addActivtyData`.
+    void removeActivtyData(RZActivityUserData* activity);
 
     engine::TouchDelegate* touchDelegate() override { return this; }
     bool coversPoint(engine::Point location) override { return containsPoint(location); }
@@ -29,7 +33,7 @@ private:
     void showPages();
     engine::Node* createPage(const RZActivityUserData& activity) const;
     int getPage() const;
-    int getLastPage() const { return static_cast<int>(activities_.size()) - 1; }
+    int getLastPage() const { return scrollView_->getContainer()->getChildrenCount() - 1; }
     void turnTo(int page, float secondsForEach);
     void startTurning();
 

@@ -35,10 +35,20 @@ NineSliceSprite* addFrame(engine::Node* box, const std::string& frame, int z) {
 }  // namespace
 
 RZCardBoxSprite* RZCardBoxSprite::create(RZCardUserData* card) {
+    auto* box = create(card->getIcoName(), card->getCardRarityName(), card->level, card->rank, card->rankMax);
+    box->dataSource_ = card;
+    follow(
+        box, [card = box->dataSource_] { return card->level; }, &RZCardBoxSprite::setLevel);
+    follow(
+        box->awaySign_.get(), [card = box->dataSource_] { return card->getIsFighting(); }, &engine::Node::setVisible);
+    return box;
+}
+
+RZCardBoxSprite* RZCardBoxSprite::create(const std::string& picture, const std::string& rarityFrame, int level,
+                                         int stars, int mostStars) {
     auto* box = engine::createObject<RZCardBoxSprite>();
     box->initWithSpriteFrameName("head_bg.png");
-    box->dataSource_ = card;
-    box->addHead();
+    box->addHead(picture, rarityFrame, level, stars, mostStars);
     box->selectedFrame_ = addFrame(box, "head_border.png", kFrameZ);
     box->mainFrame_ = addFrame(box, "head_border2.png", kFrameZ);
     box->disabledCover_ = addOver(box, createColorRect(box->getContentSize(), {50, 50, 50}, 180), kCoverZ);
@@ -46,20 +56,22 @@ RZCardBoxSprite* RZCardBoxSprite::create(RZCardUserData* card) {
     return box;
 }
 
-void RZCardBoxSprite::addHead() {
-    const RZCardUserData& card = *dataSource_;
-    const Layout head(Layout(this).add(Sprite::create(card.getIcoName()), {0.5f, 0.5f}));
+void RZCardBoxSprite::addHead(const std::string& picture, const std::string& rarityFrame, int level, int stars,
+                              int mostStars) {
+    const Layout head(Layout(this).add(Sprite::create(picture), {0.5f, 0.5f}));
     // The positions of these signs depend on the size of the box's background, not on the size of the head.
     const float left = head.sizeOf("head_bg.png").width * 0.02f, bottom = head.fromWidth(left * 10);
-    const auto* level = follow(head.text("", {left, bottom}, {.size = 25, .color = {255, 255, 0}, .anchor = {0, 0}}),
-                               [card = dataSource_] { return "LV " + std::to_string(card->level); });
-    const float aboveLevel = head.on(level, {0, 1}).y;
-    head.picture(card.getCardRarityName(), {left, aboveLevel}, {0, 0})->setScale(kSignScale);
-    auto* away = head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0});
-    away->setScale(kSignScale);
-    follow(
-        away, [card = dataSource_] { return card->getIsFighting(); }, &engine::Node::setVisible);
-    head.add(RZStarSprite::create("star_normal.png", card.rank, card.rankMax), {0, 0.15f}, {0, 0})->setScale(0.6f);
+    level_ = head.text("", {left, bottom}, {.size = 25, .color = {255, 255, 0}, .anchor = {0, 0}});
+    setLevel(level);
+    const float aboveLevel = head.on(level_.get(), {0, 1}).y;
+    head.picture(rarityFrame, {left, aboveLevel}, {0, 0})->setScale(kSignScale);
+    awaySign_ = head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0});
+    awaySign_->setScale(kSignScale);
+    head.add(RZStarSprite::create("star_normal.png", stars, mostStars), {0, 0.15f}, {0, 0})->setScale(0.6f);
+}
+
+void RZCardBoxSprite::setLevel(int level) {
+    level_->setString("LV " + std::to_string(level));
 }
 
 void RZCardBoxSprite::setIsEnabled(bool covered) {

@@ -79,6 +79,10 @@ public:
     void elfsFlying();
     /// The effect that `elfsFlying` plays on the card in the middle at the end, such as "effect5003".
     void setAnimateFile(std::string effect) { mergeEffect_ = std::move(effect); }
+    /// The forge's mode, which decides how that effect is found. In the modes 3, 4 and above 7, none of which has a
+    /// ring yet, it is a drawn effect by the name of its file, such as "effect0002". In all others, it is in the effect
+    /// table.
+    void setViewType(int viewType) { viewType_ = viewType; }
 
     engine::TouchDelegate* touchDelegate() override { return this; }
     /// Shares all touches of the page, since a touch anywhere stops the ring.
@@ -143,4 +147,5 @@ private:
     std::function<void(RZSelCard*)> select_;
     std::function<void()> onEnd_;
     std::string mergeEffect_;
+    int viewType_ = 0;
 };

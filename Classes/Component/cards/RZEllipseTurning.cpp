@@ -107,7 +107,7 @@ void RZEllipseSprite::endShow() {
 }
 
 void RZEllipseSprite::elfsFlying() {
-    playCardMerge(cards_, centerCard_.get(), mergeEffect_, whileAlive(this, [this] {
+    playCardMerge(cards_, centerCard_.get(), mergeEffect_, viewType_, whileAlive(this, [this] {
                       const auto burnt = std::exchange(cards_, {noneCard_});
                       const Ref<RZSelCard> center = std::exchange(centerCard_, nullptr);
                       noneCard_->setVisible(true);

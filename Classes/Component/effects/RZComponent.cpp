@@ -1,5 +1,6 @@
 #include "Component/effects/RZComponent.h"
 
+#include "Utils/Colors.h"
 #include "Utils/Json.h"
 #include "Utils/Scales.h"
 #include "engine/base/Log.h"
@@ -28,13 +29,17 @@ RZComponent* RZComponent::create(const std::string& file, float timeFactor) {
 }
 
 bool RZComponent::init(const std::string& file, float timeFactor) {
-    setContentSize(engine::Sprite::create("blank.png")->getContentSize());
+    initWithFile("blank.png");
+    setOpacity(0);
     const Json::Value effect = readJsonFile(file);
     if (effect.isNull()) return true;
     if (!effect["Rect"].isNull()) {
         const Point size = jsonPoint(effect, "Rect", {});
-        setContentSize(Size{size.x, size.y} * getResourceScale());
+        setTextureRect({{}, Size{size.x, size.y} * getResourceScale()});
     }
+    setOpacity(static_cast<std::uint8_t>(static_cast<int>(jsonFraction(effect, "Opacity", 0))));
+    setColor(parseColor(jsonText(effect, "Color")));
+    setScale(jsonFraction(effect, "Scale", 1) * getContentScale());
     anchor_ = jsonPoint(effect, "Anchor", {0.5f, 0.5f});
     addElements(effect["Elements"], timeFactor);
     return true;

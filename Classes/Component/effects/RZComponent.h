@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-/// A drawn effect: the layers that an effect file describes, on an invisible stage. RZElementCache creates it and keeps
-/// it for the next play.
+/// A drawn effect: the layers that an effect file describes, on a stage. RZElementCache creates it and keeps it for the
+/// next play.
 ///
 ///     {"Rect": "{200,200}", "Anchor": "{0.5,0.5}", "Elements": [
 ///         {"id": 1, "file": "effect/ring.png", "script": {"Action": "rotateby", "Duration": 1, "Value": 90}},
@@ -15,7 +15,10 @@
 ///
 /// Positions are fractions of the stage. Layers with a lower id are in front. A layer without a script uses the script
 /// of the previous layer. ElementScript describes the scripts.
-class RZComponent : public engine::Node {
+///
+/// The stage is invisible, unless the file gives it an "Opacity" of up to 255. It then has the file's "Color", such as
+/// "{50,50,50}". The file can also have a "Scale", which RZElementCache replaces by that of the play.
+class RZComponent : public engine::Sprite {
 public:
     /// When the file can't be read, the effect shows nothing and never ends, and a log line says so.
     static RZComponent* create(const std::string& file, float timeFactor);

@@ -141,18 +141,18 @@ void RZRecruitLayer::addPools(const Layout& page) {
     page.add(pools_.get(), {0.03f, kListFoot}, {});
     follow(
         pools_.get(), [this] { return std::pair(isLessonActive(), RZ::recruiting().drawoffDatas); },
-        [this, rowHeight](RowList* pools, const auto& shown) {
+        [this](RowList* pools, const auto& shown) {
             listed_ = shown.second;
             pools->show(listed_.size());
-            if (shown.first) pools->setContentOffset({0, -rowHeight * rowsBelowLesson()});
+            // The locked list is scrolled so that the lesson's pool is the lowest visible row.
+            if (shown.first) pools->showCell(lessonRow());
         });
     if (isLessonActive()) addLessonArrow(page, rowHeight);
 }
 
-/// The count of rows below the lesson's pool. The locked list is scrolled so that the pool is the lowest visible row.
-float RZRecruitLayer::rowsBelowLesson() const {
+int RZRecruitLayer::lessonRow() const {
     const auto isLesson = [](const auto& pool) { return pool->getResIDC() == kLessonPool; };
-    return static_cast<float>(listed_.end() - std::ranges::find_if(listed_, isLesson)) - 1;
+    return static_cast<int>(std::ranges::find_if(listed_, isLesson) - listed_.begin());
 }
 
 void RZRecruitLayer::fillPool(const Layout& row, const Ref<RZDrawoffUserData>& pool) const {
@@ -179,7 +179,7 @@ void RZRecruitLayer::addLessonArrow(const Layout& page, float rowHeight) {
     // The arrow never goes higher than this, since the top bar would cover it.
     const float highest = place->getPosition().y + pools_->getViewSize().height - arrow->getContentSize().height;
     follow(
-        place, [this, rowHeight] { return pools_->getContentOffset().y + rowHeight * rowsBelowLesson(); },
+        place, [this] { return pools_->getContentOffset().y + pools_->cellOffset(lessonRow()).y; },
         [foot, highest](engine::Node* moved, float offset) {
             moved->setPosition(moved->getPosition().x, std::min(foot + offset, highest));
         });

@@ -13,7 +13,7 @@ public:
 
 private:
     void addPools(const Layout& page);
-    float rowsBelowLesson() const;
+    int lessonRow() const;
     void fillPool(const Layout& row, const engine::Ref<RZDrawoffUserData>& pool) const;
     void addLessonArrow(const Layout& page, float rowHeight);
     void addGreeter(const Layout& page);

@@ -40,6 +40,7 @@ RingPlaces::RingPlaces(engine::Size size, engine::Point center, const ForgeChoic
     setContentSize(size);
     ring_ = addRing(this, size, center);
     ring_->setAnimateFile(mergeEffectOf(choice.getMode()));
+    ring_->setViewType(choice.getMode());
     ring_->setSelectFunc([this](RZSelCard* card) {
         if (!card) card = ring_->getCenterCard();
         const auto found = std::ranges::find_if(shown_, [card](const auto& entry) { return entry.second == card; });

@@ -72,6 +72,9 @@ public:
     int numberOfCells() const { return static_cast<int>(edges_.size()) - 1; }
     /// Where the cell's bottom left corner stands in the container.
     Point cellOffset(int index) const;
+    /// Scrolls so that the cell is the lowest visible one, or in a horizontal table the leftmost one, as far as the
+    /// table's ends allow.
+    void showCell(int index) { setContentOffset(cellOffset(index) * -1); }
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
