@@ -127,7 +127,7 @@ void send(const Payment& payment, Delivery& delivery) {
         thisRun.deliveries.erase(payment);
     };
     const auto onFailed = [payment] {
-        engine::log("orderID = %s is not delivered yet", payment.order.c_str());
+        engine::log("not delivered yet: %s", payment.order.c_str());
         Delivery& failed = thisRun.deliveries[payment];
         failed.isUnderWay = false;
         failed.secondsLeft = failed.waits.next();
