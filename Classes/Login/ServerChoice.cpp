@@ -31,8 +31,8 @@ void ServerChoice::hearLogin(const std::string& player, std::vector<std::string>
 }
 
 void ServerChoice::hearList(const Servers& list) {
-    // A service that leaves out closed servers sends an empty list while all are closed. But the servers that the
-    // player already sees don't disappear.
+    // A service that leaves out closed servers sends an empty list while all are closed. But once this login has had a
+    // list, an empty one says nothing.
     if (list.empty() && steadyServers_) return;
     servers_ = list;
     std::set<std::string> open;

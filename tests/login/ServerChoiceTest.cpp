@@ -68,6 +68,7 @@ TEST(ServerChoice, ThePlayerStaysOnHisServerAndANewOneGetsAnOpenServer) {
             choice.beginLogin();
             choice.hearLogin(player, playedServers);
             for (const Servers& list : lists) choice.hearList(list);
+            choice.offerLastList(kNone);  // replaces nothing
             if (*picked) choice.pick(picked);
         }
         const auto chosen = choice.getChosen();

@@ -190,6 +190,9 @@ void StartLayer::onUserLoginCompleted(const RZ::RZUserLoginData& data) {
     account_ = engine::Dictionary{{"sessionid", data.sessionId}, {"nickname", data.nickName}, {"userid", data.userId}};
     choice().beginLogin();
     panel_->setServerName("");
+    // Both timers would show the last player's servers.
+    unschedule(kLastList);
+    unschedule(kOpeningList);
     webServerLogin();
 }
 
