@@ -7,8 +7,8 @@
 
 // Functions that lead from the game back to the screens before it.
 
-/// Closes all pages, and forgets the player and everything that was read from files, since an update may have changed
-/// them. The account and the chosen server survive, and so do the waiting times and the payments. The game calls this
+/// Closes all pages, and forgets the player, and the pictures, tables, effects and number fonts, which an update may
+/// change. The account and the chosen server survive, and so do the waiting times and the payments. The game calls this
 /// only through `startOver`.
 void forgetGame();
 /// Ends a session or an update: leaves the server, forgets the game in the next frame, and then opens `firstScene`.
