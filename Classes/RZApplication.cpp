@@ -51,9 +51,7 @@ bool RZApplication::applicationDidFinishLaunching() {
     sizes->setScreenSize(director.getWinSize());
     if (sizes->getIsAutoScale()) director.setContentScaleFactor(sizes->getContentScaleFactor());
 
-    engine::Scene* scene = engine::Scene::create();
-    scene->addChild(this);
-    director.runWithScene(scene);
+    director.runWithScene(engine::Scene::create(this));
 
     // Comes before `initSdk`: if the phone ended the game during a payment, the platform reports that payment as soon
     // as it can.

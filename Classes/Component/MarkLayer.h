@@ -5,8 +5,8 @@
 #include <limits>
 
 /// A coloured layer that takes all touches. On the scene, it stands in front of everything else, whatever is added
-/// later. No screen uses it yet: popups darken the page themselves (`Views/framework/RZBaseLayer.h`), and `TouchShield`
-/// covers only a part of the window.
+/// later. No screen shows it yet: popups darken the page themselves (`Views/framework/RZBaseLayer.h`), and
+/// `TouchShield` covers only a part of the window.
 class MarkLayer : public engine::ColorLayer {
 public:
     static MarkLayer* createMarkLayer(engine::Color color, std::uint8_t opacity) {

@@ -9,6 +9,7 @@
 #include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
+#include "engine/drawing/SpriteFrameCache.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
@@ -670,6 +671,19 @@ TEST_F(RivalsOnTheMap, AFightOnTheMapDoesntOpenOverAnotherPage) {
     server().setFault("ReadyAllianceRank", practice::Fault::Refuse);
     play("tap \"挑战\" 2\nwait 4");
     server().clearFaults();
+    server().runCommand("fight player 22010101");
+    EXPECT_FALSE(comes(isFightAboveAPage, 5));
+}
+
+TEST_F(RivalsOnTheMap, AFightAskedForBeforeALogoutIsNotExpectedAfterwards) {
+    open(LoadingRankListData::create());
+    server().setFault("ReadyAllianceRank", practice::Fault::Silent);
+    play("tap \"挑战\" 2\nwait 1\nlogout");
+    server().clearFaults();
+    ASSERT_TRUE(enters());
+    enterMap(22010101);
+    LoadingLayer::pushScene(LoadingRankListData::create());
+    settle();
     server().runCommand("fight player 22010101");
     EXPECT_FALSE(comes(isFightAboveAPage, 5));
 }

@@ -1,8 +1,6 @@
-#include "Login/RZGamePassportInfo.h"
-#include "Socket/SocketHub.h"
-#include "UserData/RZUserData.h"
 #include "Utils/Text.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/start/StartOver.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/files/Files.h"
@@ -139,9 +137,6 @@ static void longestFrames(benchmark::State& state) {
         std::printf("%6.1f ms  frame %d%s%s\n", frame.length, frame.number, frame.isLoading ? ", loading" : "",
                     frame.story.c_str());
     }
-    RZ::stopConnectToServer();
-    RZ::setGamePassportInfo({});
-    RZ::RZUserData::clearSharedInstance();
-    LoadingLayer::clearSharedInstance();
+    forgetGame();
 }
 BENCHMARK(longestFrames)->Iterations(1)->Unit(benchmark::kSecond);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "UserData/RZUserData.h"
 #include "Utils/RZDirector.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/start/StartOver.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
@@ -20,10 +20,9 @@ public:
         for (const std::string& frame : practice::recordLogin(SAMPLE_WORLD)) receive(frame);
     }
     ~OpenPage() {
-        LoadingLayer::clearSharedInstance();
+        forgetGame();
         director.purge();
         director.setPresenter({});
-        RZ::RZUserData::clearSharedInstance();
         engine::Files::shared().setSearchPaths({});
     }
 

@@ -12,6 +12,7 @@
 #include "Views/framework/Questions.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
+#include "engine/drawing/TextureCache.h"
 #include "sample/server/answers/Session.h"
 #include "tests/map/MapTest.h"
 #include "tests/support/Canvas.h"

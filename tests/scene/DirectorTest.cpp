@@ -93,6 +93,44 @@ TEST_F(DirectorTest, DuringAFadeTheNewSceneEntersBeforeTheOldOneExits) {
     EXPECT_EQ(frame(), "b- c- cx b+ ");
 }
 
+TEST_F(DirectorTest, ClosedScenesAreDestroyedAtOnce) {
+    struct Key : KeypadDelegate {
+        void keyBackClicked() override { ++presses; }
+        int presses = 0;
+    } key;
+    director.keypadDispatcher().addDelegate(&key);
+    std::vector<WeakRef<Scene>> scenes;
+    const auto make = [&scenes] {
+        Layer* page = Layer::create();
+        page->setTouchEnabled(true);
+        scenes.emplace_back(Scene::create(page));
+        return scenes.back().get();
+    };
+    const std::function<void()> moments[] = {
+        [&] {
+            director.touchDispatcher().touchBegan(0, {100, 100});
+        },
+        [&] {
+            director.replaceScene(FadeTransition::create(1, make()));
+            frame();
+        },
+        [&] { director.pushScene(make()); },
+    };
+    for (const auto& begin : moments) {
+        director.runWithScene(make());
+        frame();
+        director.pushScene(make());
+        frame();
+        begin();
+        director.closeScenes();
+        EXPECT_EQ(director.sceneCount(), 0);
+        for (const WeakRef<Scene>& scene : scenes) EXPECT_FALSE(scene.get());
+        EXPECT_TRUE(director.touchDispatcher().isEnabled());
+    }
+    director.keypadDispatcher().backClicked();
+    EXPECT_EQ(key.presses, 1);
+}
+
 TEST_F(DirectorTest, TimersRunBeforeASceneIsFirstDrawn) {
     struct Sign : Node {
         void draw(DrawList&, const Transform&) override { *story += text + " "; }

@@ -4,6 +4,7 @@
 #include "Views/dialogs/Outcomes.h"
 #include "Views/shop/Openers.h"
 #include "Views/shop/VipBadge.h"
+#include "engine/drawing/SpriteFrameCache.h"
 #include "host/driver/PictureNames.h"
 #include "tests/support/PlayerTest.h"
 

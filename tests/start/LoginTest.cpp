@@ -9,12 +9,13 @@
 #include "UserData/RZZoneUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/RZDirector.h"
-#include "Views/start/EntryPatience.h"
+#include "Utils/Resources.h"
 #include "Views/start/IntroLayer.h"
 #include "Views/start/StartLayer.h"
 #include "engine/host/HostBridge.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
+#include "engine/text/BitmapLabel.h"
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
@@ -34,7 +35,6 @@ protected:
     LoginTest() {
         // Short timeouts, since some tests wait for a server that never answers.
         engine::HttpClient::shared().setTimeouts(milliseconds(2000), milliseconds(2000));
-        entryPatience()->reset();
         openStartScreen();
     }
 };
@@ -103,7 +103,7 @@ TEST_F(LoginTest, EachFailureShowsItsReasonAndCanBeRetried) {
         SCOPED_TRACE(std::string(step) + " " + std::to_string(static_cast<int>(fault)));
         server().setFault(step, fault);
         RZ::RZGameLoginManager::getInstance().serviceLists.clear();  // without it, he needs no new list
-        engine::Director::shared().replaceScene(StartLayer::scene());
+        startOver(StartLayer::scene);
         ASSERT_TRUE(enters(reason));
         server().clearFaults();
         tap("重试");
@@ -173,7 +173,7 @@ TEST_F(LoginTest, RetryingOffersAllServers) {
     for (const char* step : {"connect", "LoginServer", "updatepassport.do"}) {
         SCOPED_TRACE(step);
         RZ::RZGameLoginManager::getInstance().serverChoice = {};
-        engine::Director::shared().replaceScene(StartLayer::scene());
+        startOver(StartLayer::scene);
         ASSERT_TRUE(comes("灯下"));
         tap("灯下");
         tap("雪夜");
@@ -341,10 +341,15 @@ TEST_F(LoginTest, AfterAMaintenanceTheGameUsesTheNewFiles) {
     RZElementCache& effects = *RZElementCache::sharedInstance();
     effects.prepareSkill("effect5006");
     publish("effect/effect5006.json", "Elements", "None");
+    const std::string numbers = getMainNum24FontPath();
+    const auto heightOfNumbers = [&] { return engine::BitmapLabel::create("7", numbers)->getContentSize().height; };
+    const float height = heightOfNumbers();
+    publish(numbers, "lineHeight=", "lineHeight=1");
     play("logout");
     ASSERT_TRUE(enters());
     effects.prepareSkill("effect5006");
     EXPECT_EQ(effects.getComponent("effect5006", 0)->getChildrenCount(), 0);
+    EXPECT_GT(heightOfNumbers(), height);
 }
 
 TEST_F(LoginTest, AServerCanBeChosenOnceItHasOpened) {
@@ -374,7 +379,7 @@ TEST_F(LoginTest, AfterAFailureThePlayerCanEnterWithoutANewServerList) {
     };
     for (const auto& [step, list] : cases) {
         SCOPED_TRACE(std::string(step) + " " + std::to_string(static_cast<int>(list)));
-        engine::Director::shared().replaceScene(StartLayer::scene());
+        startOver(StartLayer::scene);
         ASSERT_TRUE(comes("灯下"));
         server().setFault(step, Fault::Refuse);
         ASSERT_TRUE(enters("重试"));
@@ -420,7 +425,6 @@ TEST_F(LoginTest, NothingHidesThePromptWhileThePlayerEnters) {
 
 TEST_F(LoginTest, TheSupportContactIsHiddenIfTheStoreOffersItsOwn) {
     std::string& configured = RZ::RZGameLoginManager::getInstance().channel;
-    const std::string before = configured;
     for (const auto& [store, channel, isTold] :
          {std::tuple("5f0c", "5f0c", false), {"5f0c", "another", true}, {"5f0c", "", true}, {"", "", true}}) {
         SCOPED_TRACE(channel);
@@ -429,12 +433,11 @@ TEST_F(LoginTest, TheSupportContactIsHiddenIfTheStoreOffersItsOwn) {
             const engine::Dictionary player{{"sessionid", "session"}, {"userid", "player"}, {"channelString", channel}};
             if (message == "login") engine::HostBridge::shared().postReply("platforminfo", "loginformCall", player);
         });
-        engine::Director::shared().replaceScene(StartLayer::scene());
+        startOver(StartLayer::scene);
         run(2);
         ASSERT_TRUE(comes("灯下"));
         EXPECT_EQ(shows("客服"), isTold);
     }
-    configured = before;
     host::answerGame();
 }
 
@@ -575,7 +578,7 @@ TEST_F(LoginTest, ThePlatformsLoginCanBeRepeatedIfNoAnswerComes) {
     constexpr auto kWaits = "正在等待平台登录";
     const auto ignore = [](const std::string&, const engine::Value&) {};
     engine::HostBridge::shared().setHandler(ignore);
-    engine::Director::shared().replaceScene(StartLayer::scene());
+    startOver(StartLayer::scene);
     ASSERT_TRUE(comes(kWaits));
     EXPECT_FALSE(shows("没能登录"));
     host::answerGame();
@@ -584,7 +587,7 @@ TEST_F(LoginTest, ThePlatformsLoginCanBeRepeatedIfNoAnswerComes) {
 
     // The platform's answer comes late, and again while he enters.
     engine::HostBridge::shared().setHandler(ignore);
-    engine::Director::shared().replaceScene(StartLayer::scene());
+    startOver(StartLayer::scene);
     ASSERT_TRUE(comes(kWaits));
     const auto answer = [] {
         const engine::Dictionary player{{"sessionid", "session"}, {"userid", practice::World::readyAccount}};
@@ -604,7 +607,7 @@ TEST_F(LoginTest, APlayerWithoutANameShowsAsLoggedIn) {
         const engine::Dictionary nameless{{"sessionid", "session"}, {"userid", "player"}};
         if (message == "login") engine::HostBridge::shared().postReply("platforminfo", "loginformCall", nameless);
     });
-    engine::Director::shared().replaceScene(StartLayer::scene());
+    startOver(StartLayer::scene);
     EXPECT_TRUE(comes("已登录"));
     host::answerGame();
 }
@@ -616,7 +619,7 @@ TEST_F(LoginTest, ALoginWithTheGamesOwnAccountReplacesThePlatforms) {
             [] { StartLayer::running()->onUserLoginFailed(); });
     };
     engine::HostBridge::shared().setHandler([](const std::string&, const engine::Value&) {});
-    engine::Director::shared().replaceScene(StartLayer::scene());
+    startOver(StartLayer::scene);
     run(2);
     bool isRegistered = false;
     RZ::RZGameLoginManager::getInstance().registerAccountNumber(
@@ -637,7 +640,6 @@ TEST_F(LoginTest, ALoginWithTheGamesOwnAccountReplacesThePlatforms) {
 }
 
 TEST_F(LoginTest, AMissingGameVersionBlocksNoLogin) {
-    RZ::RZGameLoginManager::getInstance().version.clear();
     server().change([](practice::World& world) { world.gameVersion.clear(); });
     EXPECT_TRUE(enters());
 }
@@ -688,7 +690,7 @@ TEST_F(LoginTest, WhoeverWaitsForAServerCanChooseAnother) {
     for (const char* step : {"updatepassport.do", "LoginServer"}) {
         SCOPED_TRACE(step);
         engine::HttpClient::shared().setTimeouts(milliseconds(20000), milliseconds(20000));
-        engine::Director::shared().replaceScene(StartLayer::scene());
+        startOver(StartLayer::scene);
         ASSERT_TRUE(comes("灯下"));
         server().setFault(step, Fault::Silent);
         play("tap \"开始\"\nuntil \"取消\"\nwait 1");

@@ -1,18 +1,16 @@
 #pragma once
 
-#include "Component/effects/RZElementCache.h"
 #include "RZApplication.h"
 #include "UserData/Functions.h"
 #include "Utils/RZDirector.h"
 #include "Views/framework/LoadingLayer.h"
-#include "engine/drawing/SpriteFrameCache.h"
-#include "engine/drawing/TextureCache.h"
+#include "Views/start/StartOver.h"
 #include "engine/scene/Director.h"
 #include "host/driver/Stage.h"
 #include "tests/support/ScreenReport.h"
 
 /// A window with an empty scene and the sample world's art, for tests of the game's screens. Its destructor clears the
-/// engine and the caches.
+/// game and the engine.
 class GameStage : public host::Stage {
 public:
     explicit GameStage(engine::Size window = {640, 960}) : Stage({.size = window, .assets = SAMPLE_WORLD}) {
@@ -28,12 +26,8 @@ public:
         frame();
     }
     ~GameStage() {
-        LoadingLayer::clearSharedInstance();
-        engine::Director::shared().purge();
         // Cached frames and effects are scaled for this window, and the next test may have another one.
-        RZElementCache::sharedInstance()->clear();
-        engine::SpriteFrameCache::shared().removeSpriteFrames();
-        engine::TextureCache::shared().removeAllTextures();
+        forgetGame();
         RZDirector::sharedDirector()->setScreenSize({640, 960});
     }
 

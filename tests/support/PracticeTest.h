@@ -3,17 +3,18 @@
 #include "Data/Tips.h"
 #include "Login/Payments.h"
 #include "Login/RZGameLoginManager.h"
-#include "Login/RZGamePassportInfo.h"
 #include "RZApplication.h"
+#include "Socket/SocketConfig.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Random.h"
 #include "Utils/Time.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/start/EntryPatience.h"
 #include "Views/start/StartLayer.h"
-#include "engine/drawing/SpriteFrameCache.h"
-#include "engine/drawing/TextureCache.h"
+#include "Views/start/StartOver.h"
+#include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"
@@ -30,8 +31,8 @@
 namespace message = practice::message;
 
 /// A test that plays the game, with all its screens, against a practice server in its own process. Each test begins
-/// with a new world at nine o'clock, without faults or changed answers, so no test has to restore them, and with the
-/// same random numbers.
+/// with a new world at nine o'clock, without faults or changed answers, with the usual timeouts, and with the same
+/// random numbers, so no test has to restore them. The game has forgotten the players of earlier tests.
 class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(engine::Size window = {640, 960})
@@ -45,20 +46,16 @@ protected:
         // At nine o'clock on the server's clock, no event is open, and none will begin or end soon.
         server().runCommand("clock 900");
         setWindow(window);
+        RZ::RZGameLoginManager::getInstance() = RZ::RZGameLoginManager(RZ::readSocketConfig());
+        entryPatience()->reset();
+        engine::HttpClient::shared().setTimeouts();
         setTimeUnitWords(getTimeUnitWord);
         RZApplication::installScreens();
         RZ::acceptPayments();
     }
-    ~PracticeTest() override {
-        RZ::RZGameLoginManager::getInstance().serverChoice = {};
-        RZ::RZGameLoginManager::getInstance().serviceLists.clear();
-        RZ::stopConnectToServer();
-        RZ::setGamePassportInfo({});
-        RZ::RZUserData::clearSharedInstance();
-        setWindow({640, 960});
-    }
+    ~PracticeTest() override { setWindow({640, 960}); }
 
-    /// All tests share one server, since the game reads its address only once.
+    /// All tests share one server, and a world that names its address.
     static practice::Server& server() {
         static practice::Server instance(
             {.world = SAMPLE_WORLD, .bytesPerSecond = 5'000'000, .delay = std::chrono::seconds(2)});
@@ -75,7 +72,7 @@ protected:
     static void openStartScreen() {
         RZDirector::sharedDirector()->setVersion("1.0.0");
         host::answerGame();
-        engine::Director::shared().runWithScene(StartLayer::scene());
+        startOver(StartLayer::scene);
     }
     static bool shows(const std::string& text) {
         return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
@@ -143,11 +140,9 @@ protected:
         settle();
     }
 
-    /// Sets the size of the window. Drops all frames and pictures, since they were scaled for the old size.
+    /// Sets the size of the window, and forgets the game, whose frames and pictures were scaled for the old size.
     static void setWindow(engine::Size window) {
-        LoadingLayer::clearSharedInstance();
-        engine::SpriteFrameCache::shared().removeSpriteFrames();
-        engine::TextureCache::shared().removeAllTextures();
+        forgetGame();
         auto* sizes = RZDirector::sharedDirector();
         sizes->setScreenSize(window);
         engine::Director::shared().setContentScaleFactor(sizes->getContentScaleFactor());

@@ -12,6 +12,7 @@
 #include "Views/shop/Openers.h"
 #include "Views/start/Openers.h"
 #include "Views/start/ServerList.h"
+#include "engine/drawing/SpriteFrameCache.h"
 #include "sample/server/answers/Session.h"
 #include "tests/support/PlayerTest.h"
 #include "tests/support/Windows.h"

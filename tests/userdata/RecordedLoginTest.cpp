@@ -6,6 +6,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/NewsMap.h"
 #include "Views/news/NewsScreens.h"
+#include "Views/start/StartOver.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
@@ -136,12 +137,9 @@ protected:
         setNewsOpener([](LoadingData* opener, NewsWay way) { opened += textOf(*opener, way); });
     }
     ~RecordedLogin() override {
-        LoadingLayer::clearSharedInstance();
-        engine::Director::shared().purge();
+        forgetGame();
         setNewsOpener({});
         RZ::setNewsListener({});
-        RZ::RZUserData::clearSharedInstance();
-        RZDataCache::purgeSharedRZDataCache();
         engine::Files::shared().setSearchPaths({});
         engine::setLogSink({});
     }

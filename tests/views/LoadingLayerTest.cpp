@@ -202,8 +202,7 @@ TEST_F(LoadingLayerTest, ScreensRequestedWhileLoadingOpenInOrder) {
         settle();
         EXPECT_EQ(standing(), stands);
         EXPECT_FALSE(LoadingLayer::getIsLoading());
-        LoadingLayer::clearSharedInstance();
-        director.purge();
+        forgetGame();
         director.runWithScene(engine::Scene::create());
         run(1);
     }

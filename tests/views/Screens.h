@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Views/framework/LoadingLayer.h"
+#include "Views/start/StartOver.h"
 #include "engine/base/Log.h"
 #include "tests/support/StageTest.h"
 
@@ -11,7 +12,7 @@ protected:
         engine::setLogSink([](std::string_view) {});
     }
     void TearDown() override {
-        LoadingLayer::clearSharedInstance();
+        forgetGame();
         StageTest::TearDown();
         engine::setLogSink({});
     }

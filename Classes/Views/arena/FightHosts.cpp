@@ -56,6 +56,10 @@ bool isFightComing() {
     return isAsked(kMeeting) && engine::Clock::timeAwake() < askedAt + std::chrono::seconds(5);
 }
 
+void forgetAskedFight() {
+    awaitedUntil = {};
+}
+
 TakenFight takeFight(bool isNext) {
     const Host* highest = findHighest();
     if (!highest) return {};

@@ -46,6 +46,8 @@ void hostFights(RZBaseLayer* page, FightHost host);
 void hostFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> onOver = {});
 /// Whether the player has just asked for a fight, which should come in a moment.
 bool isFightComing();
+/// Ends the wait for a fight that the player has asked for. The next player hasn't asked for any.
+void forgetAskedFight();
 struct TakenFight {
     const FightHost* host = nullptr;  ///< where the fight opens; null if no page opens fights
     bool isChosen = false;            ///< the player has asked for the fight

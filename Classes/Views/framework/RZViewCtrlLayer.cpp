@@ -2,6 +2,15 @@
 
 #include "Views/framework/LoadingLayer.h"
 
+engine::Scene* RZViewCtrlLayer::scene() {
+    constexpr int kSceneTag = 620;
+    RZViewCtrlLayer* queue = create();
+    queue->setTag(LoadingLayer::kViewLayerTag);
+    engine::Scene* scene = engine::Scene::create(queue);
+    scene->setTag(kSceneTag);
+    return scene;
+}
+
 bool RZViewCtrlLayer::init() {
     if (!ColorLayer::init()) return false;
     schedule("go on", [this](float) { goOn(); });

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Views/framework/LoadingData.h"
-#include "engine/scene/Layer.h"
+#include "engine/scene/Scene.h"
 
 #include <deque>
 
@@ -10,6 +10,8 @@
 class RZViewCtrlLayer : public engine::ColorLayer {
 public:
     static RZViewCtrlLayer* create() { return engine::createObject<RZViewCtrlLayer>(); }
+    /// A new scene with a queue. No screen uses it yet: `LoadingLayer::pushLayer` adds the queue to the current scene.
+    static engine::Scene* scene();
     bool init() override;
 
     /// Adds a popup. It opens at once if none of the queue are open.

@@ -1,18 +1,15 @@
 #include "Views/start/IntroLayer.h"
 
 #include "Component/RZLabelTTF.h"
-#include "Data/RZResourceManager.h"
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/SettingNames.h"
 #include "Utils/Sounds.h"
-#include "Views/framework/LoadingLayer.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/StartLayer.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
-#include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Director.h"
@@ -51,9 +48,7 @@ float bottomOf(const Sprite& picture) {
 }  // namespace
 
 engine::Scene* IntroLayer::scene() {
-    engine::Scene* scene = engine::Scene::create();
-    scene->addChild(engine::createObject<IntroLayer>());
-    return scene;
+    return engine::Scene::create(engine::createObject<IntroLayer>());
 }
 
 bool IntroLayer::init() {
@@ -62,8 +57,6 @@ bool IntroLayer::init() {
     const auto& settings = engine::Settings::shared();
     engine::Sound::shared().setMusicVolume(settings.getFloat(Setting::MusicVolume, 1));
     engine::Sound::shared().setEffectsVolume(settings.getFloat(Setting::EffectsVolume, 1));
-    RZResourceManager::clearSharedInstance();
-    LoadingLayer::clearSharedInstance();
 
     addFrame();
     setTouchEnabled(true);
@@ -98,12 +91,6 @@ void IntroLayer::addFrame() {
     pictures_ = engine::Node::create();
     pictures_->setPosition(middle);
     addChild(pictures_.get(), 1);
-}
-
-void IntroLayer::onEnter() {
-    ColorLayer::onEnter();
-    // If the player comes back after a lost connection, the game's sprite frames are still loaded. They are freed here.
-    engine::SpriteFrameCache::shared().removeSpriteFrames();
 }
 
 void IntroLayer::onPlayCommentary(std::size_t index) {
@@ -152,8 +139,13 @@ void IntroLayer::onPlayLogo() {
     Sprite* logo = addPicture("logo", {0, getContentSize().height * 0.1f});
     logo->setAnchorPoint(0.5f, 0.5f);
     logo->setOpacity(0);  // the fade begins with the next frame
-    logo->runAction(engine::Sequence::create(engine::FadeIn::create(2), engine::DelayTime::create(4),
-                                             engine::CallFunc::create([this] { onNext(); })));
+    logo->runAction(
+        engine::Sequence::create(engine::FadeIn::create(2), engine::CallFunc::create([this] { nextScene(); })));
+}
+
+void IntroLayer::nextScene() {
+    scheduleOnce(
+        "next", [this](float) { onNext(); }, 4);
 }
 
 Sprite* IntroLayer::addPicture(const std::string& name, engine::Point position) {
@@ -173,11 +165,7 @@ bool IntroLayer::hasNotice() const {
 }
 
 void IntroLayer::onNext() {
-    if (hasNotice()) {
-        scheduleOnce(
-            "next", [this](float) { onNext(); }, 1);
-        return;
-    }
+    if (hasNotice()) return nextScene();
     if (std::exchange(handedOver_, true)) return;
     engine::Director::shared().replaceScene(engine::FadeTransition::create(1.2f, StartLayer::scene()));
 }

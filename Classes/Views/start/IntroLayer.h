@@ -13,7 +13,6 @@ public:
     static engine::Scene* scene();
     bool init() override;
 
-    void onEnter() override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch&) override { touched_ = false; }
@@ -25,6 +24,8 @@ private:
     void onPlayMovieNext(int number);
     void onPlaySceneEnd();
     void onPlayLogo();
+    /// Opens the next screen in a few seconds.
+    void nextScene();
     void onNext();
     bool hasNotice() const;
 

@@ -1,5 +1,6 @@
 #include "Views/start/Openers.h"
 
+#include "Component/MarkLayer.h"
 #include "Protocol/LoadAllFormationSetResponse.h"
 #include "Protocol/LoadEnbaledFunctionsResponse.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
@@ -11,17 +12,34 @@
 #include "Protocol/LoadMissionDataResponse.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
+#include "Utils/Resources.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "Views/start/EntryPatience.h"
 #include "Views/start/StartOver.h"
+#include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/host/HostBridge.h"
 
 namespace {
 
 enum MainScene { AdventureMap = 1, Area = 2 };
+
+/// An invisible page that takes all touches, and removes the start screen's pictures when it closes. Never shown: the
+/// opener below has no page, since it is opened with `replaceNone`.
+class RZNoneLayer : public MarkLayer {
+public:
+    static engine::Scene* scene() {
+        auto* layer = engine::createObject<RZNoneLayer>(engine::kBlack, 0);
+        layer->setTag(LoadingLayer::kViewLayerTag);
+        return engine::Scene::create(layer);
+    }
+    ~RZNoneLayer() override {
+        engine::TextureCache::shared().removeTextureForKey(getResourcePath("ui/ui-start.pvr.ccz"));
+        engine::SpriteFrameCache::shared().removeSpriteFramesFromFile(getResourcePath("ui/ui-start.plist"));
+    }
+};
 
 /// Whether the list of zones has arrived completely. An empty list is complete, too: a new player has no zones.
 bool areWhole(const RZ::LoadGameZoneDataResponse& zones) {
@@ -66,6 +84,7 @@ LoadingData* LoadingNoneData::create() {
         .name = "LoadingNoneData",
         .units = {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}, areWhole),
                   playerRequest()},
+        .view = RZNoneLayer::scene,
         .next = openFirstScreen,
         .onGivenUp = [] { loseServer("服务器没有送来玩家数据，请重新登录。"); },
         .patience = entryPatience(),

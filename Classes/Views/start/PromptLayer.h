@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Layer.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 
 #include <functional>
@@ -12,6 +12,9 @@
 class PromptLayer : public engine::Layer {
 public:
     static PromptLayer* create();
+    /// A scene that shows only this message. No screen uses it yet: messages appear above the screen that they are
+    /// about.
+    static engine::Scene* scene() { return engine::Scene::create(create()); }
     bool init() override;
 
     void setInfo(const std::string& text);

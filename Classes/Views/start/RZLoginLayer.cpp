@@ -9,9 +9,7 @@ constexpr int kLogIn = 502072;
 }  // namespace
 
 engine::Scene* RZLoginLayer::scene() {
-    auto* scene = engine::Scene::create();
-    scene->addChild(engine::createObject<RZLoginLayer>());
-    return scene;
+    return engine::Scene::create(engine::createObject<RZLoginLayer>());
 }
 
 bool RZLoginLayer::init() {

@@ -14,9 +14,7 @@ constexpr int kStart = 501098;
 }  // namespace
 
 engine::Scene* RZRegisterLayer::scene() {
-    auto* scene = engine::Scene::create();
-    scene->addChild(engine::createObject<RZRegisterLayer>());
-    return scene;
+    return engine::Scene::create(engine::createObject<RZRegisterLayer>());
 }
 
 bool RZRegisterLayer::init() {

@@ -1,7 +1,6 @@
 #include "Views/start/StartLayer.h"
 
 #include "Component/Follow.h"
-#include "Component/effects/RZElementCache.h"
 #include "Data/TablesAhead.h"
 #include "Data/Tips.h"
 #include "Login/Payments.h"
@@ -25,8 +24,6 @@
 #include "Views/start/StartOver.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
-#include "engine/drawing/SpriteFrameCache.h"
-#include "engine/drawing/TextureCache.h"
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
 
@@ -65,16 +62,6 @@ constexpr int kCantConnect = 501118, kReconnecting = 501119;
 constexpr int kAnswered = 501120, kLoggedIn = 501121;
 constexpr int kNoServerList = 501128, kPassExpired = 501129, kNoAnswer = 501130, kChooseServer = 501131;
 
-/// Frees everything that earlier screens have loaded, since the game starts again.
-void forgetGame() {
-    RZResourceManager::clearSharedInstance();
-    LoadingLayer::clearSharedInstance();
-    RZElementCache::sharedInstance()->clear();
-    RZ::stopConnectToServer();
-    engine::TextureCache::shared().removeAllTextures();
-    engine::SpriteFrameCache::shared().removeSpriteFrames();
-}
-
 RZ::ServerChoice& choice() {
     return RZGameLoginManager::getInstance().serverChoice;
 }
@@ -88,9 +75,7 @@ std::string majorVersionOf(const std::string& version) {
 }  // namespace
 
 Scene* StartLayer::scene() {
-    Scene* scene = Scene::create();
-    scene->addChild(create());
-    return scene;
+    return Scene::create(create());
 }
 
 StartLayer* StartLayer::create() {
@@ -104,7 +89,6 @@ StartLayer* StartLayer::running() {
 
 bool StartLayer::init() {
     if (!Layer::init()) return false;
-    forgetGame();
     sheet_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-start.pvr.ccz"),
                                                                    kUnitSpriteSheet, "ui-start贴图");
     const auto [width, height] = getContentSize();
@@ -350,8 +334,6 @@ void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
         return ShowAlert(getLanguageText(kPassExpired));
     }
     RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest(), choice().getChosen()->serviceName));
-    RZ::RZUserData::clearSharedInstance();
-    RZ::stopConnectToServer();
     startConnectToSocketServer();
 }
 

@@ -1,15 +1,22 @@
 #include "Views/start/StartOver.h"
 
+#include "Component/effects/RZElementCache.h"
+#include "Data/RZDataCache.h"
+#include "Data/RZResourceManager.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
+#include "Views/arena/FightHosts.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/start/IntroLayer.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/StartLayer.h"
 #include "Views/start/UpdateLayer.h"
 #include "engine/base/Log.h"
+#include "engine/drawing/SpriteFrameCache.h"
+#include "engine/drawing/TextureCache.h"
 #include "engine/scene/Director.h"
+#include "engine/text/BitmapFont.h"
 
 #include <utility>
 
@@ -17,40 +24,46 @@ using engine::Director;
 
 namespace {
 constexpr int kNoticeOrder = 1000;
-
-/// Runs `next` when the old pages are gone. Until then, they use the player's state, and some of them stop the music
-/// when they leave.
-void onceThePagesAreGone(std::function<void()> next) {
-    Director::shared().scheduler().performOnMainThread([next = std::move(next)] {
-        if (Director::shared().isChangingScene()) {
-            onceThePagesAreGone(next);
-        } else {
-            next();
-        }
-    });
-}
 }  // namespace
 
-void startOver(std::function<engine::Scene*()> firstScene) {
-    RZ::stopConnectToServer();
+void forgetGame() {
+    // The pages come first, since they use everything else until they are gone.
+    Director::shared().closeScenes();
     LoadingLayer::clearSharedInstance();
-    Director::shared().popToRootScene();
-    Director::shared().replaceScene(engine::Scene::create());
-    onceThePagesAreGone([firstScene = std::move(firstScene)] {
-        RZ::setGamePassportInfo({});
-        RZ::RZUserData::clearSharedInstance();
-        Director::shared().replaceScene(firstScene());
-        engine::log("完成刷新场景");
-    });
+    // Drops what the pages have still sent, so that it doesn't get into the next session.
+    RZ::stopConnectToServer();
+    forgetAskedFight();
+    RZ::setGamePassportInfo({});
+    RZ::RZUserData::clearSharedInstance();
+    RZElementCache::sharedInstance()->clear();
+    RZResourceManager::clearSharedInstance();
+    RZDataCache::purgeSharedRZDataCache();
+    engine::SpriteFrameCache::shared().removeSpriteFrames();
+    engine::TextureCache::shared().removeAllTextures();
+    engine::BitmapFont::forgetAll();
+}
+
+void startOver(std::function<engine::Scene*()> firstScene) {
+    // At once, since a connection that is lost in this frame would bring the player a notice.
+    RZ::stopConnectToServer();
+    // Not at once, since the caller may be one of the pages.
+    static engine::Object restart;
+    const auto open = [firstScene = std::move(firstScene)](float) {
+        forgetGame();
+        Director::shared().runWithScene(firstScene());
+    };
+    Director::shared().scheduler().schedule(&restart, "start over", open, 0, 0, 0, false);
 }
 
 void returnToStart() {
-    startOver([] { return UpdateLayer::scene(UpdateLayer::Before::StartScreen); });
+    startOver([] {
+        engine::log("完成刷新场景");
+        return UpdateLayer::scene(UpdateLayer::Before::StartScreen);
+    });
 }
 
 void loseServer(const std::string& reason) {
     engine::log("disconnect from socket host: %s", reason.c_str());
-    RZ::setGamePassportInfo({});
     // During the login, the player stays on the start screen.
     StartLayer* start = StartLayer::running();
     if (start && !LoadingLayer::getIsLoading()) return start->connectionLost();

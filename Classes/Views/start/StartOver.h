@@ -7,7 +7,11 @@
 
 // Functions that lead from the game back to the screens before it.
 
-/// Leaves the server, closes all pages and opens `firstScene`. Takes a few frames.
+/// Closes all pages, and forgets the player, and the pictures, tables, effects and number fonts, which an update may
+/// change. The account and the chosen server survive, and so do the waiting times and the payments. The game calls this
+/// only through `startOver`.
+void forgetGame();
+/// Ends a session or an update: leaves the server, forgets the game in the next frame, and then opens `firstScene`.
 void startOver(std::function<engine::Scene*()> firstScene);
 /// Opens the start screen anew, after a look for updates: the server may have been closed for a maintenance that has
 /// changed the tables.

@@ -1,10 +1,8 @@
 #include "Views/start/UpdateLayer.h"
 
-#include "Data/RZDataCache.h"
 #include "Login/Payments.h"
 #include "Login/RZGameLoginManager.h"
 #include "Socket/SocketConfig.h"
-#include "UserData/RZUserData.h"
 #include "Utils/Fonts.h"
 #include "Utils/Json.h"
 #include "Utils/RZDirector.h"
@@ -14,11 +12,10 @@
 #include "Views/start/IntroLayer.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/StartLayer.h"
+#include "Views/start/StartOver.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Director.h"
 
-using engine::Director;
 using engine::Sprite;
 
 namespace {
@@ -31,9 +28,7 @@ std::string versionQuery(const engine::Value& config) {
 }  // namespace
 
 engine::Scene* UpdateLayer::scene(Before next) {
-    engine::Scene* scene = engine::Scene::create();
-    scene->addChild(engine::createObject<UpdateLayer>(next));
-    return scene;
+    return engine::Scene::create(engine::createObject<UpdateLayer>(next));
 }
 
 bool UpdateLayer::init(Before next) {
@@ -90,11 +85,6 @@ void UpdateLayer::curentResProcess(int index, int count, unsigned long received,
 void UpdateLayer::updateResEnd() {
     engine::log("更新资源完成");
     status_->setString("更新已完成");
-    if (update_->hasNewerFiles()) {
-        // The pages, which refer to rows of the old tables, are gone by now.
-        RZ::RZUserData::clearSharedInstance();
-        RZDataCache::purgeSharedRZDataCache();
-    }
     // If the stored address is dead, and the update has brought no other one, the game needs the one that has answered.
     const engine::Value config = RZ::readSocketConfig();
     const bool isDead = update_->hasFailedAt(versionQuery(config));
@@ -104,7 +94,7 @@ void UpdateLayer::updateResEnd() {
 }
 
 void UpdateLayer::openNext() {
-    Director::shared().replaceScene(next_ == Before::StartScreen ? StartLayer::scene() : IntroLayer::scene());
+    startOver(next_ == Before::StartScreen ? StartLayer::scene : IntroLayer::scene);
 }
 
 void UpdateLayer::updateErrorInfo(const std::string& text) {

@@ -277,6 +277,7 @@ private:
 };
 
 HttpClient::HttpClient() {
+    setTimeouts();
     curl_global_init(CURL_GLOBAL_DEFAULT);
 }
 

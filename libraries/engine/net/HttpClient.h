@@ -64,8 +64,9 @@ public:
     /// The addresses of all requests that have no answer yet. Returns std::nullopt while a request is being given up
     /// after its timeout.
     std::optional<std::vector<std::string>> unanswered();
-    /// Sets the timeouts of later requests that have no `idleTimeout`.
-    void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole);
+    /// Sets the timeouts of later requests that have no `idleTimeout`. Without arguments, they are the usual ones.
+    void setTimeouts(std::chrono::milliseconds connecting = std::chrono::seconds(10),
+                     std::chrono::milliseconds whole = std::chrono::seconds(20));
 
 private:
     class Timeout;
@@ -82,8 +83,7 @@ private:
     void deliver(unsigned id, const HttpResponse& response);
     void adjustTimeout(const Timeout& timeout, const HttpResponse& response);
 
-    std::chrono::milliseconds connectTimeout_{std::chrono::seconds(10)};
-    std::chrono::milliseconds wholeTimeout_{std::chrono::seconds(20)};
+    std::chrono::milliseconds connectTimeout_, wholeTimeout_;
     /// Replaces `wholeTimeout_` for pages that haven't answered their last request in time.
     std::map<std::string, std::chrono::milliseconds> longerTimeouts_;
     unsigned lastId_ = 0;

@@ -202,7 +202,9 @@ void Director::setSocketMessageHandler(SocketMessageHandler* handler) {
     handler_ = handler;
 }
 
-void Director::purge() {
+void Director::closeScenes() {
+    // A finger that is down would keep its page alive.
+    touchDispatcher_.cancelTouches();
     changingScene_ = true;
     if (transition_) finishTransition();
     if (running_) {
@@ -214,13 +216,18 @@ void Director::purge() {
     running_.reset();
     waitingTransition_.reset();
     veil_.reset();
+    changingScene_ = false;
+    AutoreleasePool::drain();
+}
+
+void Director::purge() {
+    closeScenes();
     touchDispatcher_.reset();
     touchDispatcher_.setEnabled(true);
     keypadDispatcher_.removeAll();
     scheduler_.clear();
     actionManager_.clear();
     drawList_->clear();
-    changingScene_ = false;
     animating_ = true;
     ended_ = false;
     AutoreleasePool::drain();

@@ -45,6 +45,8 @@ public:
     /// Does nothing when there is only one scene.
     void popScene();
     void popToRootScene();
+    /// Closes all scenes now, not at the end of the frame, and so destroys their nodes. Not to be called by a node.
+    void closeScenes();
     /// The scene that runs; during a transition, that is already the new one.
     Scene* getRunningScene() const { return running_.get(); }
     int sceneCount() const { return static_cast<int>(stack_.size()); }

@@ -11,6 +11,12 @@ Scene* Scene::create() {
     return createObject<Scene>();
 }
 
+Scene* Scene::create(Node* child) {
+    Scene* scene = create();
+    scene->addChild(child);
+    return scene;
+}
+
 bool Scene::init() {
     setIgnoresAnchorForPosition(true);
     setAnchorPoint(0.5f, 0.5f);

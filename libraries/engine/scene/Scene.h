@@ -8,6 +8,8 @@ namespace engine {
 class Scene : public Node {
 public:
     static Scene* create();
+    /// A scene with this node as its only child.
+    static Scene* create(Node* child);
     bool init() override;
 };
 

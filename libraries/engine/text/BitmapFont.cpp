@@ -47,15 +47,24 @@ private:
 float pointsPerPixel() {
     return 1 / Director::shared().getContentScaleFactor();
 }
+
+/// The fonts that have been read, by their files. Never destroyed, like the other caches.
+std::map<std::string, Ref<BitmapFont>>& knownFonts() {
+    static auto* fonts = new std::map<std::string, Ref<BitmapFont>>;
+    return *fonts;
+}
 }  // namespace
 
 BitmapFont* BitmapFont::load(const std::string& file) {
-    // Never destroyed, like the other caches.
-    static auto* fonts = new std::map<std::string, Ref<BitmapFont>>;
-    if (const auto known = fonts->find(file); known != fonts->end()) return known->second.get();
+    auto& fonts = knownFonts();
+    if (const auto known = fonts.find(file); known != fonts.end()) return known->second.get();
     auto font = Ref<BitmapFont>::adopt(new BitmapFont);
     if (!font->read(file)) return nullptr;
-    return fonts->emplace(file, font).first->second.get();
+    return fonts.emplace(file, font).first->second.get();
+}
+
+void BitmapFont::forgetAll() {
+    knownFonts().clear();
 }
 
 bool BitmapFont::read(const std::string& file) {

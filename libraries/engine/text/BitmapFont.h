@@ -19,6 +19,8 @@ public:
 
     /// Reads each file once. Null, with a log line, when there is no such font.
     static BitmapFont* load(const std::string& file);
+    /// Lets `load` read all files anew, since they may have changed. Labels keep their fonts.
+    static void forgetAll();
 
     Texture& texture() const { return *texture_; }
     float lineHeight() const;
