@@ -383,8 +383,6 @@ void LoadingLayer::build() {
     } else if (current_.viewType != kShowViewNone) {
         view_ = makePage(*opener, current_.viewType);
     }
-    // The new screen may have restarted the game, which creates another loader.
-    if (instance() != this) return;
     state_ = State::Waiting;
     show();
 }
@@ -429,8 +427,7 @@ void LoadingLayer::show() {
             break;
     }
     if (state_ == State::Building) state_ = State::Fading;
-    // The new screen may have restarted the game, which creates another loader.
-    if (instance() == this) settle();
+    settle();
 }
 
 void LoadingLayer::goOn(const std::function<void()>& next) {
