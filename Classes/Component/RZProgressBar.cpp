@@ -52,7 +52,8 @@ void RZProgressBar::setAnimationDuration(float secondsLeft, float totalSeconds) 
     show(totalSeconds > 0 ? max_ - double{max_ - min_} * secondsLeft / totalSeconds : max_);
 }
 
-/// Seconds from one step to the next. Long steps are divided, so that a slow bar still moves about once a second.
+/// Seconds from one step to the next. Long steps are divided, so that a slow bar still moves at least about once a
+/// second.
 float RZProgressBar::stepSeconds() const {
     if (max_ <= min_) return 0;
     const float seconds = totalSeconds_ * progressValue_ / (max_ - min_);

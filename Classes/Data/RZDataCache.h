@@ -62,8 +62,8 @@ public:
     bool addDatasWithFile(const std::string& name);
     /// Removes a table from memory. It is read again when it is next needed. Existing rows stay valid.
     void removeDatassFromFile(const std::string& name);
-    /// Removes all tables and rows, so that everything is read again. Existing rows stay valid. Not called yet: an
-    /// update replaces the whole cache.
+    /// Removes all tables and rows, so that everything is read again. Existing rows stay valid. Not called yet: the
+    /// end of a session replaces the whole cache.
     void removeAllDatass();
 
     /// The name of a table's row class.

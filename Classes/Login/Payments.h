@@ -22,8 +22,8 @@ void acceptPayments();
 /// the update, at a login, and when the player returns to the game.
 void resumePayments();
 
-/// Called when the game server reports what became of a payment. It doesn't say of which one. If it was refused, the
-/// player is told only if this returns true: it is then about what he has just tried to buy.
+/// To be called with each payment result from the game server, which doesn't say which payment the result is about.
+/// Returns whether a refusal would be about what the player has just tried to buy. He isn't told of any other refusal.
 bool notePaymentResult();
 
 }  // namespace RZ

@@ -10,7 +10,7 @@ public:
     /// Called on every new connection: reads the length of the interval from the settings, and starts a new interval.
     /// Before the first call, no heartbeat is sent.
     void init();
-    /// Called in each step of the main loop, with the seconds that the step counts.
+    /// Called in each step of the main loop. `elapsed`: by how many seconds the interval advances.
     void update(float elapsed);
 
 private:

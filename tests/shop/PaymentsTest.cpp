@@ -312,25 +312,20 @@ TEST_F(Payments, TheRefusalOfAnEarlierOneIsntAboutWhatThePlayerBuysNow) {
 }
 
 TEST_F(Payments, AreSentLessAndLessOftenUntilThePlayerComesBack) {
-    const auto countSent = [this] {
-        const std::string text = log.text(), line = "/appstore.do\n";
-        int count = 0;
-        for (auto at = text.find(line); at != text.npos; at = text.find(line, at + 1)) ++count;
-        return count;
-    };
+    const auto countAttempts = [this] { return log.count("/appstore.do\n"); };
     server().setFault("appstore.do", Fault::Refuse);
     reportPayment("1:" + RZ::player().guid + ":late", kReceipt);
     play("wait 50");
-    EXPECT_EQ(countSent(), 4) << "not after about 0, 5, 15 and 35 seconds";
+    EXPECT_EQ(countAttempts(), 4) << "not after about 0, 5, 15 and 35 seconds";
     RZ::resumePayments();
     play("wait 8");
-    EXPECT_EQ(countSent(), 6) << "not at once and after 5 seconds";
+    EXPECT_EQ(countAttempts(), 6) << "not at once and after 5 seconds";
     server().setFault("appstore.do", Fault::Slow);
     for (int returns = 0; returns < 2; ++returns) {
         RZ::resumePayments();
         play("wait 0.5");
     }
-    EXPECT_EQ(countSent(), 7) << "sent again before the answer";
+    EXPECT_EQ(countAttempts(), 7) << "sent again before the answer";
 }
 
 TEST_F(Payments, ReceiptsArriveSoonAfterALongFailure) {

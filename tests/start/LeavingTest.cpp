@@ -11,15 +11,7 @@ struct Exit {
     const char* next;  ///< the button that the player sees then
 };
 
-class LeavingTest : public PlayerTest {
-protected:
-    int countLines(std::string_view line) const {
-        int count = 0;
-        const std::string text = log.text();
-        for (auto at = text.find(line); at != text.npos; at = text.find(line, at + 1)) ++count;
-        return count;
-    }
-};
+class LeavingTest : public PlayerTest {};
 
 TEST_F(LeavingTest, TheGameStartsAnewOnceFromAnyMoment) {
     constexpr auto kLogout = "完成刷新场景", kLoss = "disconnect from socket host";
@@ -47,13 +39,13 @@ TEST_F(LeavingTest, TheGameStartsAnewOnceFromAnyMoment) {
             SCOPED_TRACE(std::string(moment) + ", " + exit.name);
             goHome();
             play(way);
-            const int logouts = countLines(kLogout), losses = countLines(kLoss);
+            const int logouts = log.count(kLogout), losses = log.count(kLoss);
             exit.leave();
             ASSERT_TRUE(comes(exit.next));
             play("wait 3");
             stage.release();
-            EXPECT_EQ(countLines(kLogout) - logouts, exit.line == kLogout);
-            EXPECT_EQ(countLines(kLoss) - losses, exit.line == kLoss);
+            EXPECT_EQ(log.count(kLogout) - logouts, exit.line == kLogout);
+            EXPECT_EQ(log.count(kLoss) - losses, exit.line == kLoss);
             server().clearFaults();
             tap(exit.next);
             ASSERT_TRUE(enters());

@@ -22,6 +22,12 @@ public:
         return text_;
     }
     bool mention(std::string_view wanted) const { return text().find(wanted) != std::string::npos; }
+    int count(std::string_view wanted) const {
+        const std::string all = text();
+        int found = 0;
+        for (auto at = all.find(wanted); at != all.npos; at = all.find(wanted, at + 1)) ++found;
+        return found;
+    }
     /// Names of the frames that the game didn't find in any loaded sheet. Leaves out the empty name, which table rows
     /// without a picture have.
     std::set<std::string> missingFrames() const {

@@ -6,7 +6,6 @@
 #include "RZApplication.h"
 #include "Socket/SocketConfig.h"
 #include "Socket/SocketHub.h"
-#include "UserData/RZUserData.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Random.h"
 #include "Utils/Time.h"

@@ -27,7 +27,7 @@ namespace {
 enum MainScene { AdventureMap = 1, Area = 2 };
 
 /// An invisible page that takes all touches, and removes the start screen's pictures when it closes. Never shown: the
-/// opener below has no page, since it is opened with `replaceNone`.
+/// opener below is opened with `replaceNone`, which leaves out the page.
 class RZNoneLayer : public MarkLayer {
 public:
     static engine::Scene* scene() {

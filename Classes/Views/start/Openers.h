@@ -5,7 +5,7 @@
 // The openers for LoadingLayer. The screens of this folder without an opener have a function `scene` instead.
 
 /// Loads the player's data after the login, and opens the page on which he left the game. Open with
-/// `LoadingLayer::replaceNone`, since this has no screen of its own.
+/// `LoadingLayer::replaceNone`, which leaves out the opener's empty page.
 struct LoadingNoneData {
     static LoadingData* create();
 };

@@ -395,7 +395,7 @@ void StartLayer::hearLogin(const RZ::LoginServerResponse& answer) {
         engine::log("login refused: %d", answer.loginResult);
         RZ::stopConnectToServer();
         const RZ::ErrorOperationUnit& reason = answer.errorUnit;
-        ShowAlert(reason.errorID ? RZTipHelper::getErrorMessageWithErrorUnit(reason) : kTryLater);
+        ShowAlert(reason.hasText() ? RZTipHelper::getErrorMessageWithErrorUnit(reason) : kTryLater);
     }
 }
 

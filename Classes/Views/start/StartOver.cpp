@@ -46,7 +46,8 @@ void forgetGame() {
 void startOver(std::function<engine::Scene*()> firstScene) {
     // At once, since a connection that is lost in this frame would bring the player a notice.
     RZ::stopConnectToServer();
-    // Not at once, since the caller may be one of the pages.
+    // Not at once, since the caller may be one of the pages. A further call in this frame replaces the timer, so that
+    // the game starts over only once.
     static engine::Object restart;
     const auto open = [firstScene = std::move(firstScene)](float) {
         forgetGame();
