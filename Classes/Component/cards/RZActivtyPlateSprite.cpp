@@ -43,6 +43,7 @@ bool RZActivtyPlateSprite::init() {
     addChild(scrollView_.get());
 
     for (RZActivityInfoData* row : RZDataCache::sharedRZDataCache()->rows<RZActivityInfoData>()) {
+        if (row->getWarOrder() <= 0) continue;
         activities_.push_back(RZActivityUserData::create());
         activities_.back()->initWithData(row);
     }
