@@ -37,7 +37,7 @@ void RZTableView::setPageButton(engine::Control* previous, engine::Control* next
 void RZTableView::adjustScrollView(int page, bool silent) {
     const int last = numberOfCells() - 1;
     currentPage_ = std::clamp(page, 0, std::max(last, 0));
-    setContentOffset({-cellOffset(currentPage_).x, 0});
+    showCell(currentPage_);
     allowPageButton(previous_.get(), currentPage_ > 0);
     allowPageButton(next_.get(), currentPage_ < last);
     if (!silent && onPageChanged_) onPageChanged_(this, currentPage_);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Data/Ids.h"
 #include "RZApplication.h"
 #include "UserData/Functions.h"
 #include "Utils/RZDirector.h"
@@ -19,10 +20,8 @@ public:
         director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
         director.runWithScene(engine::Scene::create());
         RZApplication::installScreens();
-        // Unlocks the functions of the buttons that every page has: back, home and shop.
-        for (const int function : {70010000, 70010001, 70013002}) {
-            RZ::functions().addFunctionStatus(function);
-        }
+        // Every page has the shop's button. Those that lead back and home are unlocked from the start.
+        RZ::functions().addFunctionStatus(Function::Shop);
         frame();
     }
     ~GameStage() {
