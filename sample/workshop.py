@@ -26,6 +26,16 @@ def blame(place):
         raise Mistake(f"{place}: {what} {error} ({code})") from error
 
 
+@contextlib.contextmanager
+def noting(mistakes, place):
+    """Adds a mistake in the block to the list, and goes on. So all mistakes are reported together."""
+    try:
+        with blame(place):
+            yield
+    except Mistake as mistake:
+        mistakes.append(str(mistake))
+
+
 class Reader(yaml.SafeLoader):
     """Reads YAML, but refuses a key that is there twice, and takes neither 19:00 nor 0730 for a number."""
 

@@ -16,7 +16,7 @@ import json
 import pathlib
 import sys
 
-from workshop import Mistake, blame, give_up, read, read_manifest
+from workshop import Mistake, give_up, noting, read, read_manifest
 
 # The effect files count durations in steps of this many seconds. The table EffectInfo tells the game the same number,
 # as the effect's time factor.
@@ -144,14 +144,11 @@ def main(folder):
     made, mistakes, files = {}, [], {}
     for path in sorted(here.glob("*.yaml")):
         for name, effect in read(path).items():
-            try:
-                with blame(f"{path.name} {name}"):
-                    if files.setdefault(name, path.name) != path.name:
-                        raise Mistake(f"{files[name]} has one of this name too")
-                    check(effect, drawn)
-                    made[name] = make_effect(effect)
-            except Mistake as mistake:
-                mistakes.append(str(mistake))
+            with noting(mistakes, f"{path.name} {name}"):
+                if files.setdefault(name, path.name) != path.name:
+                    raise Mistake(f"{files[name]} has one of this name too")
+                check(effect, drawn)
+                made[name] = make_effect(effect)
     give_up(mistakes)
     folder.mkdir(parents=True, exist_ok=True)
     for name, effect in made.items():

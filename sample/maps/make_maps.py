@@ -9,7 +9,7 @@ import random
 import sys
 from xml.sax.saxutils import quoteattr
 
-from workshop import Mistake, blame, give_up, read, read_blocks, write_files
+from workshop import Mistake, give_up, noting, read, read_blocks, write_files
 
 STEP = 3  # tiles from one point of the road to the next
 TILE = (128, 64)
@@ -244,13 +244,10 @@ def main(folder, record):
     stories = {key for block in read_blocks(here.parent / "tables/GutInfo.yaml") for key in block}
     files, mistakes = {}, []
     for name, entry in source["maps"].items():
-        try:
-            with blame(f"maps.yaml {name}"):
-                if unknown := set(entry.get("stories") or []) - stories:
-                    raise Mistake(f"there is no story {', '.join(map(str, unknown))} in GutInfo")
-                files[f"{name}.tmx"] = Map(entry, source["moods"]).write()
-        except Mistake as mistake:
-            mistakes.append(str(mistake))
+        with noting(mistakes, f"maps.yaml {name}"):
+            if unknown := set(entry.get("stories") or []) - stories:
+                raise Mistake(f"there is no story {', '.join(map(str, unknown))} in GutInfo")
+            files[f"{name}.tmx"] = Map(entry, source["moods"]).write()
     give_up(mistakes)
     write_files(folder, files, record)
 

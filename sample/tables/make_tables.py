@@ -12,13 +12,12 @@ A row can also be a map by column. Lists become the game's own texts: [2, 300160
 such lists has semicolons between them.
 """
 
-import contextlib
 import plistlib
 import re
 import sys
 from pathlib import Path
 
-from workshop import Mistake, blame, give_up, read, read_blocks, read_manifest, write_files
+from workshop import Mistake, blame, give_up, noting, read, read_blocks, read_manifest, write_files
 
 CODES = {"int": 12, "std::string": 11, "bool": 15}  # how the game stores the type of a column
 
@@ -68,16 +67,6 @@ LISTED = {
 }
 
 errors = []
-
-
-@contextlib.contextmanager
-def noting(where):
-    """Notes a mistake in the block, and goes on. So all mistakes are reported together."""
-    try:
-        with blame(where):
-            yield
-    except Mistake as mistake:
-        errors.append(str(mistake))
 
 
 def declared_columns(project):
@@ -150,7 +139,7 @@ def read_table(path, columns):
                 continue
             if key in rows:
                 errors.append(f"{where}: stands there twice")
-            with noting(where):
+            with noting(errors, where):
                 rows[key] = read_row(block, key, entry, columns, where)
     return rows
 
@@ -282,7 +271,7 @@ def main(project, output, record):
         if path.stem not in columns:
             errors.append(f"{path.name}: the game has no such table")
             continue
-        with noting(path.name):
+        with noting(errors, path.name):
             tables[path.stem] = read_table(path, columns[path.stem])
     give_up(errors)
     with blame("maps.yaml"):
@@ -295,7 +284,7 @@ def main(project, output, record):
     for alias, rows in complete.items():
         check_ids(alias, rows)
         for key, row in rows.items():
-            with noting(f"{alias}.yaml {key}"):
+            with noting(errors, f"{alias}.yaml {key}"):
                 check_links(complete, alias, key, row, drawn, roads)
     check_tempo(complete["EffectInfo"])
     give_up(errors)
