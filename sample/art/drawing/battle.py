@@ -74,10 +74,10 @@ def battlefield(
 
 
 @kind
-def words(canvas, words, text, of="gold", halo="ember", spacing=0.0, turn=0.0, above=0):
+def words(canvas, words, text, of="gold", halo="ember", spacing=0.0, above=0):
     """Large letters that fly over a battle. The upper `above` pixels of the picture stay free."""
     y = (canvas.height + above) / 2 + text * 0.36
-    write(canvas, words, canvas.width / 2, y, text, of, "Noto Serif CJK SC", spacing, text * 0.05, halo, turn)
+    write(canvas, words, canvas.width / 2, y, text, of, "Noto Serif CJK SC", spacing, text * 0.05, halo)
 
 
 @kind
@@ -106,13 +106,13 @@ def streamer(canvas, of="crimson", rim="gold", torn=0.0):
 
 
 @kind
-def rush(canvas, of="#fff2d0"):
+def rush(canvas):
     """A long streak of light that flies past."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32)
     across, up = x / width, np.abs(y / height * 2 - 1)
     light = np.clip(1 - up / np.clip(np.sin(np.pi * across), 0.02, 1), 0, 1) ** 1.5 * np.sin(np.pi * across)
-    canvas._lay(light, PALETTE.colour(of), 0.9, np.s_[:, :])
+    canvas._lay(light, PALETTE.colour("#fff2d0"), 0.9, np.s_[:, :])
 
 
 @kind

@@ -2,7 +2,7 @@
 import numpy as np
 
 from . import fields
-from .kinds import ENAMEL, fade_when_disabled, figure, gloss, kind, plate
+from .kinds import RIM, fade_when_disabled, figure, gloss, kind, plate
 from .lettering import write
 from .palette import PALETTE
 
@@ -37,14 +37,12 @@ def ripples(canvas, phase):
 
 
 @kind
-def menu_button(
-    canvas, icon, words, state="normal", text=24, of="night_stone", rim="gold", share=0.66, beside=False
-):
+def menu_button(canvas, icon, words, state="normal", text=24, of="night_stone", share=0.66, beside=False):
     """A button with a pictogram and its name. The name stands under the pictogram, or with `beside` to its right."""
     width, height = canvas.width, canvas.height
     box = (3, 3, width - 6, height - 9)
     filling = {"normal": of, "pressed": "bright_enamel", "disabled": "grey_enamel"}[state]
-    inside = plate(canvas, box, "iron" if state == "disabled" else rim, filling, 14, 4, bevel=8, shadow=4)
+    inside = plate(canvas, box, RIM[state], filling, 14, 4, bevel=8, shadow=4)
     gloss(canvas, inside, box, 0.1)
     size = height * share
     tone = "gold" if state != "disabled" else "iron"

@@ -45,18 +45,19 @@ def glow(canvas, colour, core=1.0):
 
 
 @kind
-def ring(canvas, colour, radius=0.78, width=0.035, inside=0.35, rough=0.0, seed=1):
+def ring(canvas, colour, width=0.035, inside=0.35, rough=0.0, seed=1):
     """A ring of light that fades towards its middle. `rough` makes it uneven, like a shock wave."""
     _, _, distance, _ = _plane(canvas)
     if rough:
         distance = distance + (_turbulence(canvas, (50, 50), seed) - 0.5) * rough
+    radius = 0.78
     light = _bump(distance - radius, width) * 0.8 + _bump(distance - radius, width * 3.2) * 0.4
     light += inside * np.where(distance < radius, np.clip(distance / radius, 0, 1) ** 4, 0) * (distance < radius)
     _shine(canvas, light, colour)
 
 
 @kind
-def beams(canvas, colour, count=22, inner=0.1, seed=1):
+def beams(canvas, colour, count=22, seed=1):
     """Beams of unequal length and width from the middle."""
     _, _, distance, angle = _plane(canvas)
     rng = np.random.default_rng(seed)
@@ -65,7 +66,7 @@ def beams(canvas, colour, count=22, inner=0.1, seed=1):
         aside = (angle - (index + rng.uniform(-0.3, 0.3)) / count + 0.5) % 1 - 0.5
         length = rng.uniform(0.55, 1)
         light += _bump(aside, rng.uniform(0.12, 0.4) / count) * np.clip(1 - distance / length, 0, 1) ** 1.4
-    light *= fields.smoothstep(inner, inner + 0.25, distance)
+    light *= fields.smoothstep(0.1, 0.35, distance)
     _shine(canvas, light * 0.5, colour)
 
 
@@ -84,20 +85,20 @@ def slash(canvas, colour, bend=0.5, width=0.16, seed=1):
 
 
 @kind
-def streak(canvas, colour, width=0.1):
+def streak(canvas, colour):
     """An upright beam of light, brightest at its upper end."""
     x, y, _, _ = _plane(canvas)
     along = np.clip((y + 0.95) / 1.8, 0, 1)
-    light = _bump(x, width * np.sin(np.pi * np.clip(along, 0, 0.995) ** 2.4) + 0.008) * along**1.6
+    light = _bump(x, 0.1 * np.sin(np.pi * np.clip(along, 0, 0.995) ** 2.4) + 0.008) * along**1.6
     _shine(canvas, light * 2.4, colour)
 
 
 @kind
-def flare(canvas, colour, points=4, thin=0.02, turn=0.0):
+def flare(canvas, colour, points=4):
     """A star with long thin points."""
     _, _, distance, angle = _plane(canvas)
-    aside = abs(((angle + turn) * points + 0.5) % 1 - 0.5) / points * 2 * np.pi * distance
-    light = np.exp(-aside / thin / np.clip(1.02 - distance, 0.02, 1)) * np.clip(1 - distance, 0, 1) ** 1.2
+    aside = abs((angle * points + 0.5) % 1 - 0.5) / points * 2 * np.pi * distance
+    light = np.exp(-aside / 0.02 / np.clip(1.02 - distance, 0.02, 1)) * np.clip(1 - distance, 0, 1) ** 1.2
     _shine(canvas, light * 1.3 + _bump(distance, 0.09) * 1.2 + np.clip(1 - distance * 1.6, 0, 1) ** 3 * 0.3, colour)
 
 
@@ -206,7 +207,7 @@ def crystals(canvas, of, count=9, spread=0.5, seed=1):
 
 
 @kind
-def smoke(canvas, colour, phase=0.0, seed=1):
+def smoke(canvas, colour, seed=1):
     """A puff that covers what lies behind it."""
     _, _, distance, angle = _plane(canvas)
     cloud = _turbulence(canvas, (46, 46), seed)

@@ -10,14 +10,11 @@ from .panels import plain_plate
 
 
 @kind
-def button(canvas, state="normal", margin=2, sides=2, radius=13, rim_width=5, icon=None):
+def button(canvas, state="normal", margin=2, sides=2, radius=13, rim_width=5):
     """A wide button, which pages may stretch. `sides` is the free space on its left and on its right."""
     box = (sides, margin, canvas.width - 2 * sides, canvas.height - 2 * margin - 3)
     inside = plate(canvas, box, RIM[state], ENAMEL[state], radius, rim_width, bevel=9, shadow=3)
     gloss(canvas, inside, (box[0] + 5, box[1] + 5, box[2] - 10, box[3] - 10), 0.16)
-    if icon:
-        size = canvas.height * 0.7
-        figure(canvas, icon, (canvas.width - size) / 2, (canvas.height - size) / 2 - 1, size)
     fade_when_disabled(canvas, state)
 
 
@@ -68,10 +65,10 @@ def opens_list(canvas):
 
 
 @kind
-def engraved_plate(canvas, icon, filling="crimson_enamel", radius=12):
+def engraved_plate(canvas, icon):
     """A small plate with an engraved sign. The sign is so faint that a text on it can be read."""
     box = (2, 2, canvas.width - 4, canvas.height - 5)
-    inside = plate(canvas, box, "gold", filling, radius, 3, bevel=5, shadow=2)
+    inside = plate(canvas, box, "gold", "crimson_enamel", 12, 3, bevel=5, shadow=2)
     sign = Canvas(canvas.width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
     size = canvas.height * 0.8
     figure(sign, icon, (canvas.width - size) / 2, (canvas.height - size) / 2, size)
@@ -180,9 +177,9 @@ def lamp(canvas, of):
 
 
 @kind
-def spinner(canvas, sparks=10):
+def spinner(canvas):
     """A ring of sparks, each dimmer than the one before it."""
-    middle, radius = canvas.width / 2, canvas.width * 0.38
+    middle, radius, sparks = canvas.width / 2, canvas.width * 0.38, 10
     for index in range(sparks):
         angle, share = 2 * np.pi * index / sparks, (index + 1) / sparks
         spot = {"circle": [middle + radius * np.sin(angle), middle - radius * np.cos(angle), 3 + 6 * share]}

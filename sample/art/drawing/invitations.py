@@ -56,24 +56,24 @@ def invitation(canvas, words, item, heroes, scene):
 
 
 @kind
-def gallery_wall(canvas, frame=(270, 340)):
+def gallery_wall(canvas):
     """A piece of a wall, on which a page shows one card of a pool. Several pieces side by side look like one wall."""
-    width, height = canvas.width, canvas.height
+    width, height, frame = canvas.width, canvas.height, 270
     wall = plate(canvas, (-40, 2, width + 80, height - 7), "gold", "night_stone", 4, 5, bevel=4, shadow=4)
-    middle = canvas.mask({"circle": [width / 2, height / 2, frame[0] * 0.6, height * 0.4]})
+    middle = canvas.mask({"circle": [width / 2, height / 2, frame * 0.6, height * 0.4]})
     canvas.glow(canvas.soften(middle, 70) * wall, PALETTE.colour("amber"), 0.7)
     for x in (width * 0.14, width * 0.86):
         light = canvas.mask({"circle": [x, height * 0.46, 30]})
         canvas.glow(canvas.soften(light, 46) * wall, PALETTE.colour("ember"), 0.9)
         figure(canvas, "lantern", x - 48, height * 0.46 - 48, 96, roles={"of": "gold"})
-    side = (width - frame[0]) / 2
+    side = (width - frame) / 2
     panel(canvas, "night_stone", edges=(side, 9, side, 12), radius=14, rim_width=5, border=5)
 
 
 @kind
-def speech(canvas, tip=34):
+def speech(canvas):
     """A speech bubble. Its tip points to the right, where the speaker stands."""
-    width, height = canvas.width - tip, canvas.height - 6
+    width, height = canvas.width - 34, canvas.height - 6
     beak = canvas.mask({"path": f"M{width - 12} {height * 0.4} L{canvas.width - 3} {height * 0.62} L{width - 12} {height * 0.72} Z"})
     canvas.solid(beak, PALETTE.material("gold"), bevel=4, outline=1.5)
     inside = plate(canvas, (3, 2, width - 6, height - 4), "gold", "night_stone", 24, 5, bevel=5, shadow=4)

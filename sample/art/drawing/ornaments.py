@@ -11,22 +11,23 @@ from .palette import PALETTE
 
 
 @kind
-def captioned(canvas, icon, words, text=24, of="gold", roles=None, halo=None, above=0, below=0):
+def captioned(canvas, icon, words, text=24, halo=None, above=0, below=0):
     """A pictogram with its name under it. `above` and `below` are the free space at the upper and at the lower edge."""
     size = canvas.height - above - below - text * 0.9
     x = (canvas.width - size) / 2
     if halo:
         spot = canvas.mask({"circle": [canvas.width / 2, above + size * 0.55, size * 0.3]})
         canvas.halo(spot, PALETTE.colour(halo), size * 0.3, 0.8)
-    figure(canvas, icon, x + 3, above + 2, size - 6, roles=roles)
-    write(canvas, words, canvas.width / 2, canvas.height - below - text * 0.22, text, of)
+    figure(canvas, icon, x + 3, above + 2, size - 6)
+    write(canvas, words, canvas.width / 2, canvas.height - below - text * 0.22, text, "gold")
 
 
 @kind
-def heading(canvas, words, text, of="crimson_enamel"):
+def heading(canvas, words, text):
     """A title on a board between two gems."""
     width, height = canvas.width, canvas.height
-    plate(canvas, (height * 0.3, 3, width - height * 0.6, height - 8), "gold", of, 14, 5, bevel=10, shadow=4)
+    board = (height * 0.3, 3, width - height * 0.6, height - 8)
+    plate(canvas, board, "gold", "crimson_enamel", 14, 5, bevel=10, shadow=4)
     size = height * 0.56
     for x in (height * 0.3, width - height * 0.3):
         figure(canvas, "stud", x - size / 2, (height - 5 - size) / 2, size)
@@ -34,27 +35,26 @@ def heading(canvas, words, text, of="crimson_enamel"):
 
 
 @kind
-def shelf(canvas, words, text, of="crimson_enamel"):
+def shelf(canvas, words, text):
     """A board on which a page shows things side by side, with a caption at its upper edge."""
-    plate(canvas, (2, 2, canvas.width - 4, canvas.height - 7), "gold", of, 16, 6, bevel=8, shadow=3)
+    plate(canvas, (2, 2, canvas.width - 4, canvas.height - 7), "gold", "crimson_enamel", 16, 6, bevel=8, shadow=3)
     write(canvas, words, canvas.width / 2, 10 + text * 0.9, text, "gold", spacing=text * 0.2)
 
 
 @kind
-def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", radius=8, left=0, high=0):
-    """A small plate with a name on it. `left` is the free space on its left. `high` is the height of the plate, if it
-    is lower than the picture."""
-    width, high = canvas.width - left, high or canvas.height
-    box = (left + 1, (canvas.height - high) / 2 + 1, width - 2, high - 3)
-    plate(canvas, box, rim, filling, radius, 3, bevel=4, shadow=1.5)
-    write(canvas, words, left + width / 2, canvas.height / 2 + text * 0.34, text, of, outline=2)
+def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", high=0):
+    """A small plate with a name on it. `high` is the height of the plate, if it is lower than the picture."""
+    high = high or canvas.height
+    box = (1, (canvas.height - high) / 2 + 1, canvas.width - 2, high - 3)
+    plate(canvas, box, rim, filling, 8, 3, bevel=4, shadow=1.5)
+    write(canvas, words, canvas.width / 2, canvas.height / 2 + text * 0.34, text, of, outline=2)
 
 
 @kind
-def valance(canvas, words, text, of="gold", filling="night_stone", cloth="crimson", left=0, first=0, swag=112):
-    """A curtain above a row of cards, on a rail with a sign. It hangs in arcs of `swag` pixels between studs, one of
-    which is at x = `first`."""
-    rail, depth = 23, canvas.height * 0.58
+def valance(canvas, words, text, of="gold", filling="night_stone", cloth="crimson", left=0, first=0):
+    """A curtain above a row of cards, on a rail with a sign. It hangs in arcs between studs, one of which is at
+    x = `first`."""
+    rail, depth, swag = 23, canvas.height * 0.58, 112
     studs = np.arange(first - swag, canvas.width + swag, swag)
     hems = [f"M{x} {rail + 14} Q{x + swag / 2} {rail + 14 + depth} {x + swag} {rail + 14}" for x in studs]
     swags = canvas.mask(*({"path": f"{hem} V{rail} h{-swag} Z"} for hem in hems))
@@ -75,22 +75,22 @@ def valance(canvas, words, text, of="gold", filling="night_stone", cloth="crimso
 
 
 @kind
-def bell_cord(canvas, icon, share=56, reach=276, small=28):
+def bell_cord(canvas, icon):
     """A pictogram in the middle. A cord with small copies of the pictogram leads from it to a nail on the right."""
     x, y = canvas.width / 2, canvas.height / 2
-    figure(canvas, icon, x - share / 2, y - share / 2, share)
-    start, low, end = (np.array([x + right, y + down]) for right, down in ((36, 4), (18 + reach / 2, 26), (reach, 12)))
+    figure(canvas, icon, x - 28, y - 28, 56)
+    start, low, end = (np.array([x + right, y + down]) for right, down in ((36, 4), (156, 26), (276, 12)))
     cord = canvas.mask({"path": "M{} {} Q{} {} {} {}".format(*start, *low, *end), "width": 4})
     canvas.shadow(cord, 3, 3, 0.4)
     canvas.solid(cord, PALETTE.material("crimson"), bevel=2, outline=1)
     for part in (0.1, 0.3, 0.5, 0.7, 0.9):
         hangs = start * (1 - part) ** 2 + low * 2 * part * (1 - part) + end * part**2
-        figure(canvas, icon, hangs[0] - small / 2, hangs[1] - 2, small)
+        figure(canvas, icon, hangs[0] - 14, hangs[1] - 2, 28)
     figure(canvas, "stud", end[0] - 8, end[1] - 8, 16)
 
 
 @kind
-def headings(canvas, words, text, of="gold", filling="night_stone", above=0, fields=()):
+def headings(canvas, words, text, filling="night_stone", above=0, fields=()):
     """A plate with several words, each centred at its own x. A page writes on the light `fields` between them. `above`
     is the free space above the plate."""
     height = canvas.height - above
@@ -98,13 +98,13 @@ def headings(canvas, words, text, of="gold", filling="night_stone", above=0, fie
     for x in fields:
         plate(canvas, (x - 38, above + 6, 76, height - 13), "bronze", "parchment", 6, 2, bevel=2, shadow=0)
     for word, x in words.items():
-        write(canvas, word, x, above + height / 2 - 1 + text * 0.36, text, of, outline=2)
+        write(canvas, word, x, above + height / 2 - 1 + text * 0.36, text, "gold", outline=2)
 
 
 @kind
-def stamp(canvas, words, text, colour="blood", turn=-0.16, ground=None):
+def stamp(canvas, words, text, colour="blood", ground=None):
     """The print of a stamp. On a picture, it needs a `ground`: a colour behind its words."""
-    width, height = canvas.width, canvas.height
+    width, height, turn = canvas.width, canvas.height, -0.16
     place = matrix(width / 2, height / 2, turn=np.degrees(turn))
     box = [-width * 0.44, -height * 0.3, width * 0.88, height * 0.6, 8]
     ring = canvas.mask({"box": box, "width": 4, "matrix": place})
@@ -155,7 +155,7 @@ def vip(canvas, level):
 
 
 @kind
-def rays(canvas, of="gold", count=12):
+def rays(canvas, count=12):
     """Light that streams out from behind something."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32) + 0.5
@@ -165,7 +165,7 @@ def rays(canvas, of="gold", count=12):
     narrow = 0.5 + 0.5 * np.cos(angle * count * 2 + 1)
     light = (beam**3 + 0.35 * narrow**6) * np.clip(1 - away, 0, 1) ** 1.1 + np.clip(1 - away * 1.7, 0, 1) ** 2
     light = np.clip(light, 0, 1)
-    colour = PALETTE.colour(of) + (1 - PALETTE.colour(of)) * np.clip(light * 1.4 - 0.5, 0, 1)[..., None]
+    colour = PALETTE.colour("gold") + (1 - PALETTE.colour("gold")) * np.clip(light * 1.4 - 0.5, 0, 1)[..., None]
     canvas.paint(light, colour)
 
 
@@ -175,25 +175,25 @@ def _ellipse(canvas, share, **line):
 
 
 @kind
-def ground_ring(canvas, studs=16):
+def ground_ring(canvas):
     """The round road on which cards walk in a circle, seen at an angle from above."""
     outer, inner = canvas.mask(_ellipse(canvas, 0.97)), canvas.mask(_ellipse(canvas, 0.74))
     canvas.blend(inner, PALETTE.colour("night"), 0.5)
     canvas.solid(np.clip(outer - inner, 0, 1), PALETTE.material("night_stone"), bevel=8, outline=1.5)
     for share in (0.965, 0.745):
         canvas.solid(canvas.mask(_ellipse(canvas, share, width=4)), PALETTE.material("gold"), bevel=2.5, outline=1)
-    for index in range(studs):
-        angle = 2 * np.pi * (index + 0.5) / studs
+    for index in range(16):
+        angle = 2 * np.pi * (index + 0.5) / 16
         x = canvas.width / 2 * (1 + 0.855 * np.cos(angle))
         y = canvas.height / 2 * (1 + 0.855 * np.sin(angle))
         canvas.solid(canvas.mask({"circle": [x, y, 7, 3.6]}), PALETTE.material("ruby"), bevel=3, outline=1.6)
 
 
 @kind
-def ground_light(canvas, of="ember"):
+def ground_light(canvas):
     """The glow on the round road on which cards walk in a circle."""
     ring = canvas.mask(_ellipse(canvas, 0.78, width=canvas.height * 0.05))
-    canvas.halo(ring, PALETTE.colour(of), canvas.height * 0.11, 1.3)
+    canvas.halo(ring, PALETTE.colour("ember"), canvas.height * 0.11, 1.3)
     canvas.blend(canvas.soften(ring, 4), PALETTE.colour("#ffe0a0"), 0.9)
 
 
@@ -205,16 +205,16 @@ def ground_shadow(canvas):
 
 
 @kind
-def pedestal(canvas, rim="gold", of="night_stone"):
+def pedestal(canvas):
     """A round stone on which a card stands."""
     width, height = canvas.width, canvas.height
     half, top, rise = width / 2 - 4, height * 0.36, height * 0.26
     body = f"M4 {top} V{top + rise} Q4 {height - 4} {width / 2} {height - 4} Q{width - 4} {height - 4} {width - 4} "
     body = canvas.mask({"path": f"{body}{top + rise} V{top} Z"})
-    canvas.solid(body, PALETTE.material(of), bevel=6, outline=2)
-    canvas.solid(canvas.mask({"circle": [width / 2, top, half, top - 4]}), PALETTE.material(rim), bevel=4, outline=2)
+    canvas.solid(body, PALETTE.material("night_stone"), bevel=6, outline=2)
+    canvas.solid(canvas.mask({"circle": [width / 2, top, half, top - 4]}), PALETTE.material("gold"), bevel=4, outline=2)
     inside = canvas.mask({"circle": [width / 2, top, half * 0.92, (top - 4) * 0.88]})
-    canvas.solid(inside, PALETTE.material(of), bevel=4, outline=1.5)
+    canvas.solid(inside, PALETTE.material("night_stone"), bevel=4, outline=1.5)
     light = canvas.mask({"circle": [width / 2, top, half * 0.4, top * 0.36]})
     canvas.glow(canvas.soften(light, top * 0.6) * inside, PALETTE.colour("ember"), 0.9)
     size = height * 0.3
@@ -222,7 +222,7 @@ def pedestal(canvas, rim="gold", of="night_stone"):
 
 
 @kind
-def pillar_of_light(canvas, phase, of="ember", sparks=46):
+def pillar_of_light(canvas, phase):
     """Light that rises from the ground. The picture is the same at `phase` 0 and 1, so that the animation can be
     repeated."""
     height, width = canvas.shape
@@ -236,13 +236,13 @@ def pillar_of_light(canvas, phase, of="ember", sparks=46):
         for part, turn in ((7, 1), (11, -1), (17, 2))
     )
     light = np.clip(1 - across**2, 0, 1) * (beams / 3) ** 1.3 * (1 - rise) ** 0.8 * np.clip((floor - y) / 6, 0, 1)
-    colour = PALETTE.colour(of)
+    colour = PALETTE.colour("ember")
     canvas.paint(light, colour + (1 - colour) * light[..., None])
     ring = canvas.mask({"circle": [middle, foot, canvas.width * 0.34, canvas.height * 0.07], "width": 4})
     canvas.halo(ring, colour, 14, 1.2)
     canvas.blend(canvas.soften(ring, 3), PALETTE.colour("#ffe0a0"), 0.8)
     rng = np.random.default_rng(3)
-    for _ in range(sparks):
+    for _ in range(46):
         start, at, size = rng.random(), rng.uniform(-1, 1), rng.uniform(1.2, 3.4)
         age = (phase + start) % 1
         sway = at * canvas.width * (0.3 + 0.1 * age) + 6 * np.sin(2 * np.pi * (phase + start) * 2)
@@ -270,11 +270,11 @@ def rule(canvas, at=0.5, stud=0, of="bronze", right=0):
 
 
 @kind
-def inlay(canvas, margin=12, printed=None):
+def inlay(canvas, printed=None):
     """The pattern on a row of a list: a fine line with a flourish in each corner. `printed` is a figure in brown ink on
     the right. It stands below the upper corner, where rows show other things. Rows stretch this picture in the middle
     of its height."""
-    width, height = canvas.width, canvas.height
+    width, height, margin = canvas.width, canvas.height, 12
     line = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10], "width": 1.6})
     for x, y in itertools.product((margin, width - margin), (margin, height - margin)):
         towards_x, towards_y = np.sign(width / 2 - x), np.sign(height / 2 - y)
@@ -288,19 +288,19 @@ def inlay(canvas, margin=12, printed=None):
 
 
 @kind
-def open_frame(canvas, opening, rim="gold", wood="dark_wood"):
+def open_frame(canvas, opening):
     """A frame with a transparent middle. `opening` is the position and size of this middle."""
     x, y, width, height = opening
     outer = canvas.mask({"box": [2, 2, canvas.width - 4, canvas.height - 5, 14]})
     hole = canvas.mask({"box": [x, y, width, height, 8]})
     inner = canvas.mask({"box": [x - 5, y - 5, width + 10, height + 10, 11]})
-    canvas.solid(np.clip(outer - hole, 0, 1), PALETTE.material(rim), bevel=4, outline=1.5)
+    canvas.solid(np.clip(outer - hole, 0, 1), PALETTE.material("gold"), bevel=4, outline=1.5)
     middle = canvas.mask({"box": [7, 7, canvas.width - 14, canvas.height - 15, 10]})
-    canvas.solid(np.clip(middle - inner, 0, 1), PALETTE.material(wood), bevel=5, outline=1)
+    canvas.solid(np.clip(middle - inner, 0, 1), PALETTE.material("dark_wood"), bevel=5, outline=1)
 
 
 @kind
-def face_down(canvas, icon="unknown"):
+def face_down(canvas):
     """The back of a small card."""
     width, height = canvas.width, canvas.height
     inside = plate(canvas, (3, 3, width - 6, height - 8), "gold", "crimson_enamel", 14, 6, bevel=5, shadow=3)
@@ -311,4 +311,4 @@ def face_down(canvas, icon="unknown"):
     canvas.solid(middle, PALETTE.material("gold"), bevel=5, outline=2.5)
     inner = canvas.mask({"circle": [width / 2, height / 2 - 2, size * 0.42]})
     canvas.solid(inner, PALETTE.material("night_stone"), bevel=5, outline=1.5)
-    figure(canvas, icon, width / 2 - size * 0.29, height / 2 - 2 - size * 0.29, size * 0.58)
+    figure(canvas, "unknown", width / 2 - size * 0.29, height / 2 - 2 - size * 0.29, size * 0.58)

@@ -4,7 +4,7 @@ import numpy as np
 from . import fields
 from .canvas import Canvas
 from .figures import matrix
-from .kinds import fade_when_disabled, figure, gloss, imprint, kind, plate, vignette
+from .kinds import figure, gloss, imprint, kind, plate, vignette
 from .palette import PALETTE
 
 
@@ -19,21 +19,19 @@ def panel(
     border=0,
     corners=0,
     crest=0,
-    plaque=None,
     shade=0.5,
-    wood="dark_wood",
     tray=None,
     printed=None,
     carved=None,
 ):
     """A framed area to write on. `edges` is the free space on its left, top, right and bottom. `border` is the width of
-    a wooden band between the rims. `corners` and `crest` are the sizes of the ornaments. `plaque` is a board for the
-    title, and `tray` a hollow for things on the panel. `carved` is a figure that is cut into the ground, and `printed`
-    a faint figure, which shows where a page leaves the panel empty."""
+    a wooden band between the rims. `corners` and `crest` are the sizes of the ornaments. `tray` is a hollow for things
+    on the panel. `carved` is a figure that is cut into the ground, and `printed` a faint figure, which shows where a
+    page leaves the panel empty."""
     left, top, right, bottom = edges
     x, y, width, height = left, top, canvas.width - left - right, canvas.height - top - bottom
     if border:
-        plate(canvas, (x, y, width, height), rim, wood, radius, rim_width, bevel=border * 0.7, shadow=6)
+        plate(canvas, (x, y, width, height), rim, "dark_wood", radius, rim_width, bevel=border * 0.7, shadow=6)
         step = rim_width + border
         x, y, width, height = x + step, y + step, width - 2 * step, height - 2 * step
         rivets = canvas.mask(*({"circle": [cx, cy, border * 0.16]} for cx, cy in _along(x, y, width, height, border)))
@@ -53,12 +51,6 @@ def panel(
         _inlay(canvas, inside, **carved)
     if crest:
         figure(canvas, "crest", (left + canvas.width - right - crest) / 2, top - crest * 0.3, crest)
-    if plaque:
-        board = plate(canvas, plaque, rim, "parchment", 10, rim_width * 0.7, bevel=6, shadow=6)
-        vignette(canvas, board, 0.3, 20)
-        size = plaque[3] * 0.62
-        for side in (plaque[0], plaque[0] + plaque[2]):
-            figure(canvas, "stud", side - size / 2, plaque[1] + plaque[3] / 2 - size / 2, size)
     if corners:
         low, far = canvas.height - bottom + 5 - corners, canvas.width - right + 5 - corners
         for corner_x, mirrored in ((left - 5, False), (far, True)):
@@ -105,7 +97,6 @@ def plain_plate(
     margin=2,
     above=0,
     below=0,
-    state="normal",
     glossy=0.0,
 ):
     """A small plate, which pages may stretch: for fields, strips and frames of bars. `above` and `below` are the free
@@ -114,7 +105,6 @@ def plain_plate(
     inside = plate(canvas, box, rim, filling, radius, rim_width, bevel=3, shadow=2)
     if glossy:
         gloss(canvas, inside, box, glossy)
-    fade_when_disabled(canvas, state)
 
 
 @kind
@@ -139,20 +129,20 @@ def _tab(canvas, notch, margin, radius):
 
 
 @kind
-def strip(canvas, filling="dark_wood", rim="gold", clear=0.0):
+def strip(canvas, clear=0.0):
     """A horizontal band. It looks the same in all columns, so pages may stretch it to any width. `clear` is how
     transparent it is, from 0 to 1."""
-    inside = plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, 4, bevel=4, shadow=2)
+    inside = plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), "gold", "dark_wood", 4, 4, bevel=4, shadow=2)
     canvas.pixels *= 1 - clear * inside[..., None]
     canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
 
 
 @kind
-def row_band(canvas, filling="parchment", rim="gold", above=23):
+def row_band(canvas):
     """A band behind a row of cards or words. It looks the same in all columns, so pages may stretch it to any width.
-    `above` is the free space over it, for a sign or a heading."""
-    box = (-40, above, canvas.width + 80, canvas.height - above - 4)
-    inside = plate(canvas, box, rim, filling, 4, 3, bevel=4, shadow=4)
+    Over it is free space, for a sign or a heading."""
+    box = (-40, 23, canvas.width + 80, canvas.height - 27)
+    inside = plate(canvas, box, "gold", "parchment", 4, 3, bevel=4, shadow=4)
     vignette(canvas, inside, 0.3, 24)
     canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
 
@@ -265,10 +255,10 @@ def sign(canvas, plate_share=0.56, filling="dark_wood"):
 
 
 @kind
-def window(canvas, opening, rim="gold"):
+def window(canvas, opening):
     """Draws a heavy frame around the `opening`, over what the picture already shows."""
     x, y, width, height = opening
-    for grown, material, bevel in ((10, rim, 5), (6, "dark_wood", 4), (2, rim, 2)):
+    for grown, material, bevel in ((10, "gold", 5), (6, "dark_wood", 4), (2, "gold", 2)):
         outer = canvas.mask({"box": [x - grown, y - grown, width + 2 * grown, height + 2 * grown, 12]})
         inner = canvas.mask({"box": [x, y, width, height, 6]})
         canvas.solid(np.clip(outer - inner, 0, 1), PALETTE.material(material), bevel=bevel, outline=1)
@@ -286,10 +276,10 @@ def surround(canvas, opening):
 
 
 @kind
-def wall(canvas, pillar=None, of="night_stone", block=(128, 64), joint="night", bevel=5):
+def wall(canvas, pillar=None, of="night_stone", joint="night", bevel=5):
     """The stones of the hold's halls. With a `pillar` on one side, the wall gets darker away from it. Small texts on
     the wall are easier to read if the joints are light and the bevel is low."""
-    width, height = block
+    width, height = 128, 64
     stones = []
     for row in range(round(canvas.height / height) + 1):
         for column in range(-1, round(canvas.width / width) + 1):
@@ -314,12 +304,13 @@ def wall(canvas, pillar=None, of="night_stone", block=(128, 64), joint="night", 
 
 
 @kind
-def shrine(canvas, opening, gable=106):
+def shrine(canvas, opening):
     """The frame around the hero on the hub. It has a post to the right of the `opening`, a beam over both, and on the
     beam a gable with a sun. On the left, the edge of the page takes the place of a post."""
     _, top, width, _ = opening
     middle, beam_top, post = width / 2, top - 42, canvas.width - width
-    arch = f"M8 {beam_top + 8} Q12 {beam_top - gable} {middle} {beam_top - gable} Q{width - 12} {beam_top - gable} {width - 8} {beam_top + 8} Z"
+    gable = beam_top - 106
+    arch = f"M8 {beam_top + 8} Q12 {gable} {middle} {gable} Q{width - 12} {gable} {width - 8} {beam_top + 8} Z"
     outer = canvas.mask({"path": arch})
     canvas.shadow(outer, 3, 6)
     canvas.solid(outer, PALETTE.material("gold"), bevel=6, outline=1.5)

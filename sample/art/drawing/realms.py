@@ -83,7 +83,7 @@ def realm(canvas, scene, ground, horizon, haze, road, river=None, stream="water"
 
 
 @kind
-def place(canvas, icon, ground, roles=None):
+def place(canvas, icon, ground):
     """The picture of an area: a landmark on a round piece of ground, and under it a board for two lines of text."""
     width, height = canvas.width, canvas.height
     board = height * 0.34
@@ -95,13 +95,14 @@ def place(canvas, icon, ground, roles=None):
         canvas.solid(disc, PALETTE.material(material), bevel=4, outline=1.6 if lower == 8 else 0)
     size = width * 0.53
     canvas.halo(canvas.mask({"circle": [width / 2, middle - size * 0.4, size * 0.3]}), PALETTE.colour("gold"), 26, 0.25)
-    figure(canvas, icon, (width - size) / 2, middle + width * 0.06 - size, size, roles=roles)
+    figure(canvas, icon, (width - size) / 2, middle + width * 0.06 - size, size)
     plate(canvas, (4, height - board, width - 8, board - 1), "bronze", "night_stone", 9, 3, bevel=3, shadow=1)
 
 
 @kind
-def chart(canvas, lands, routes=(), growth=(), seed=3):
+def chart(canvas, lands, routes=(), growth=()):
     """The world from above. Each of the `lands` is [x, y, radius, material]. `routes` are drawn as dotted lines."""
+    seed = 3
     y, x = np.mgrid[0 : canvas.shape[0], 0 : canvas.shape[1]].astype(np.float32) / canvas.detail
     canvas.paint(np.ones(canvas.shape, np.float32), _texture(canvas, "water", seed, 0.4))
     coast = (fields.noise(canvas.shape, (90, 90), seed, 1536) - 0.5) * 0.8

@@ -60,7 +60,6 @@ def ground(
     of,
     road=None,
     paved="earth",
-    width=0.17,
     bank=None,
     shore="sand",
     foam="frost",
@@ -74,6 +73,7 @@ def ground(
     diamond = np.clip((0.5 - np.maximum(abs(u - 0.5), abs(v - 0.5))) * canvas.width * 0.9 + 2, 0, 1)
     _paint(canvas, diamond, of, u, v)
     ragged = (_texture(u, v, 20, 5) - 0.5) * 0.09
+    width = 0.17
     if road:
         distance = _towards(u, v, road) + ragged
         _paint(canvas, fields.smoothstep(width + 0.05, width + 0.02, distance) * diamond, "ditch", u, v, 0.3)
@@ -93,7 +93,7 @@ def ground(
 
 
 @kind
-def prop(canvas, icon, roles=None, share=0.9, foot=0.5, mirrored=False):
+def prop(canvas, icon, roles=None, share=0.9, foot=0.5):
     """A thing that stands on the middle of a tile as wide as the picture. `foot` is the width of its shadow, as a
     fraction of the picture's width."""
     width, height = canvas.width, canvas.height
@@ -101,7 +101,7 @@ def prop(canvas, icon, roles=None, share=0.9, foot=0.5, mirrored=False):
     shadow = canvas.mask({"circle": [width * 0.54, middle, width * foot * 0.5, width * foot * 0.22]})
     canvas.blend(canvas.soften(shadow, width * 0.06), PALETTE.colour("ink"), 0.5)
     size = width * share
-    figure(canvas, icon, (width - size) / 2, middle + size * 0.08 - size, size, mirrored=mirrored, roles=roles)
+    figure(canvas, icon, (width - size) / 2, middle + size * 0.08 - size, size, roles=roles)
 
 
 def _all_sides(entry):
