@@ -94,8 +94,7 @@ int Bag::countOf(int id) const {
 
 RZItemUserData* Bag::getItemUserDataById(int id) {
     if (RZItemUserData* item = findByIDC(items_, id)) return item;
-    items_.push_back(RZItemUserData::create());
-    items_.back()->initWithIDC(id);
+    items_.push_back(RZItemUserData::createWithIDC(id));
     return items_.back().get();
 }
 

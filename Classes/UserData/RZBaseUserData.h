@@ -97,6 +97,12 @@ public:
         record->init();
         return record;
     }
+    /// Creates a record with the table row that has this id.
+    static engine::Ref<Self> createWithIDC(int id) {
+        auto record = create();
+        record->initWithIDC(id);
+        return record;
+    }
 
     std::string getAliasName() const override { return Row::getAliasName(); }
     Row* getCfgdata() const override { return static_cast<Row*>(RZBaseUserData::getCfgdata()); }

@@ -178,11 +178,9 @@ std::string RZCardUserData::getCardGrowthTypeName() const {
 }
 
 engine::Ref<RZCardUserData> RZCardUserData::createFromRow(int id) {
-    auto card = create();
-    card->initWithIDC(id);
+    auto card = createWithIDC(id);
     card->currentHP = card->HP;
-    card->skill = RZSkillUserData::create();
-    card->skill->initWithIDC(card->getCfgdata()->getStunt());
+    card->skill = RZSkillUserData::createWithIDC(card->getCfgdata()->getStunt());
     return card;
 }
 
@@ -237,8 +235,7 @@ RZItemUserData* RZCardUserData::getGemUnitByIndex(int gemIndex) {
 
 RZItemUserData* RZCardUserData::getGemUnitByResIDC(int itemId) {
     if (RZItemUserData* slot = RZ::findByIDC(gemUnits, itemId)) return slot;
-    gemUnits.push_back(RZItemUserData::create());
-    gemUnits.back()->initWithIDC(itemId);
+    gemUnits.push_back(RZItemUserData::createWithIDC(itemId));
     return gemUnits.back().get();
 }
 

@@ -7,8 +7,7 @@ RZ::Records<RZFormationUserData> RZFormationUserData::putDatasWithMessage(
     const RZ::LoadAllFormationSetResponse& response) {
     RZ::Records<RZFormationUserData> formations;
     for (const int id : response.formationIDs) {
-        const auto formation = create();
-        formation->initWithIDC(id);
+        const auto formation = createWithIDC(id);
         if (!formation->getCfgdata()->isBound()) continue;
         formation->index = static_cast<int>(formations.size());
         formations.push_back(formation);

@@ -11,8 +11,7 @@ RZ::Records<RZLevelAwardsUserData> RZLevelAwardsUserData::putDatasWithMessage(
         return awards;
     }
     for (const RZ::AwardTypeUnit& unit : response.awardTypeUnits) {
-        const auto award = create();
-        award->initWithIDC(static_cast<int>(awards.size()) + 1);
+        const auto award = createWithIDC(static_cast<int>(awards.size()) + 1);
         if (unit.type == award->resIDC) award->status = unit.statue;
         awards.push_back(award);
     }

@@ -5,8 +5,7 @@
 
 void RZRivalUserData::putDataWithUnit(const RZ::FightAgainstUnit& unit) {
     guid = unit.guid;
-    cardData = RZCardUserData::create();
-    cardData->initWithIDC(unit.resourceID);
+    cardData = RZCardUserData::createWithIDC(unit.resourceID);
     name = unit.name;
     level = unit.level;
     rank = unit.rank;

@@ -96,8 +96,7 @@ void RZRoleUserData::loseCard(const std::string& cardGuid) {
 }
 
 RZCardUserData* RZRoleUserData::takeCard(const RZ::CardUnit& unit) {
-    const auto card = RZCardUserData::create();
-    card->initWithIDC(unit.resID);
+    const auto card = RZCardUserData::createWithIDC(unit.resID);
     card->putDataWithUnit(unit);
     if (!addCardUserData(card.get())) return nullptr;
     if (card->isMainCard) mainCard_ = card;

@@ -67,8 +67,7 @@ void RZZoneUserData::putDataWithUnitInMap(const RZ::ZoneUnit& unit) {
 RZZoneUserData* RZZoneUserData::takeZone(const RZ::ZoneUnit& unit) {
     engine::Ref<RZZoneUserData> zone = RZ::findByIDC(zoneUserDatas, unit.resID);
     if (!zone) {
-        zone = create();
-        zone->initWithIDC(unit.resID);
+        zone = createWithIDC(unit.resID);
         zoneUserDatas.push_back(zone);
     }
     zone->guid = unit.guid;
@@ -126,8 +125,7 @@ void RZZoneUserData::announceNext() {
     if (!row || std::max(row->getFatherID(), 0) != std::max(resIDC, 0) || RZ::findByIDC(zoneUserDatas, row->getFID()))
         return;
 
-    const auto next = create();
-    next->initWithIDC(row->getFID());
+    const auto next = createWithIDC(row->getFID());
     next->isUnLock = false;
     next->previous_ = &last;
     last.isLast = true;

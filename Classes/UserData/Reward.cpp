@@ -14,8 +14,7 @@ engine::Ref<RZBaseUserData> makeReward(const RZ::AwardUnit& unit) {
         return card;
     }
     if (unit.type == ThingKind::Item) {
-        const auto item = RZItemUserData::create();
-        item->initWithIDC(unit.itemID);
+        const auto item = RZItemUserData::createWithIDC(unit.itemID);
         item->firstCount = unit.firstCount;
         item->changedCount = unit.count;
         item->tag = ThingKind::Item;

@@ -58,8 +58,7 @@ void purchaseMystery(const MysteryShopBuyResponse& response) {
 
 RZShopUserData* Shop::getShopUserDataById(int id) {
     if (RZShopUserData* entry = findByIDC(shopItems, id)) return entry;
-    shopItems.push_back(RZShopUserData::create());
-    shopItems.back()->initWithIDC(id);
+    shopItems.push_back(RZShopUserData::createWithIDC(id));
     return shopItems.back().get();
 }
 

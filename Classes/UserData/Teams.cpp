@@ -106,8 +106,7 @@ void Teams::setFormationDatas(const Records<RZFormationUserData>& formations) {
 }
 
 RZFormationUserData* Teams::addNewFormationWithId(int id) {
-    const auto formation = RZFormationUserData::create();
-    formation->initWithIDC(id);
+    const auto formation = RZFormationUserData::createWithIDC(id);
     if (!formation->getCfgdata()->isBound()) return nullptr;
     const auto cardsOf = [](const auto& one) { return one->getCfgdata()->getMaxUnitCount(); };
     if (!formations_.empty() && cardsOf(formations_.front()) != cardsOf(formation)) {

@@ -18,10 +18,7 @@ RZFightUnitData* RZFightReadyUserData::getFightUnitDataByGuid(std::string_view g
 }
 
 engine::Ref<RZFormationUserData> RZFightReadyUserData::makeFormation(int id) {
-    if (id <= 0) return nullptr;
-    auto formation = RZFormationUserData::create();
-    formation->initWithIDC(id);
-    return formation;
+    return id > 0 ? RZFormationUserData::createWithIDC(id) : nullptr;
 }
 
 void RZFightReadyUserData::putFightUnits(const std::vector<RZ::FightUnit>& units) {

@@ -289,8 +289,7 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
         return;
     }
     const auto addBegin = [&](int visit, float x) {
-        const auto activity = RZActivityUserData::create();
-        activity->initWithIDC(visit);
+        const auto activity = RZActivityUserData::createWithIDC(visit);
         panel.text(activity->getBeginTime(), {x, 0.9f}, kSmallRed);
     };
     addBegin(kActivity, 0.35f);

@@ -13,10 +13,6 @@ std::function<void()> infoAction(const RZWareUserData& thing, engine::Node* scre
             LoadingLayer::showLayer(info, screen);
         };
         if (type == ThingKind::Card) show(commonScreens().card(RZCardUserData::createFromRow(id)));
-        if (type == ThingKind::Item) {
-            const auto item = RZItemUserData::create();
-            item->initWithIDC(id);
-            show(commonScreens().item(item));
-        }
+        if (type == ThingKind::Item) show(commonScreens().item(RZItemUserData::createWithIDC(id)));
     };
 }

@@ -35,15 +35,9 @@ std::string kindOf(const RZItemUserData& fragment) {
     return kind == ItemSubType::Master || kind == ItemSubType::MasterCard ? getLanguageText(kMaster) : "";
 }
 
-engine::Ref<RZItemUserData> createItem(int kind) {
-    const auto item = RZItemUserData::create();
-    item->initWithIDC(kind);
-    return item;
-}
-
 void showDetail(const RZ::ItemFragmentsDataResponse& made) {
     if (made.type == ThingKind::Item) {
-        return LoadingLayer::pushLayer(LoadingItemInfoData::create(createItem(made.cfgID)), true);
+        return LoadingLayer::pushLayer(LoadingItemInfoData::create(RZItemUserData::createWithIDC(made.cfgID)), true);
     }
     if (made.type != ThingKind::Card) return;
     // If the player has this card, shows its real values. A card made from the table row has only initial values.
@@ -126,7 +120,7 @@ void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
     if (response.type == ThingKind::Card) {
         picture = RZTeamCardSprite::create(RZCardUserData::createFromRow(response.cfgID).get(), 1, true);
     } else if (response.type == ThingKind::Item) {
-        picture = createItemCellByType(*createItem(response.cfgID), {.scale = 2});
+        picture = createItemCellByType(*RZItemUserData::createWithIDC(response.cfgID), {.scale = 2});
     } else {
         return;
     }

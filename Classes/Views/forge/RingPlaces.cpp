@@ -60,8 +60,7 @@ void RingPlaces::addUnknownCards() {
     ring_->addNewCenterObject(unknown);
 
     for (int i = 0; i < kUnknownCards; ++i) {
-        const auto card = RZCardUserData::create();
-        card->initWithIDC(Card::Unknown);
+        const auto card = RZCardUserData::createWithIDC(Card::Unknown);
         Sprite* picture = RZTeamCardSprite::create(card.get(), 1, true);
         picture->setTag(Card::Unknown);
         ring_->addNewObject(picture, 0.3f, 0.1f)->setDataSource(card.get());

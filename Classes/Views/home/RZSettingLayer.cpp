@@ -229,8 +229,8 @@ void RZSettingLayer::sendCode() {
 
 void RZSettingLayer::showAccepted() {
     // The table's last row holds the reward for having been invited.
-    const auto award = RZInviteAwardUserData::create();
-    award->initWithIDC(RZDataCache::sharedRZDataCache()->rows<RZInviteAwardData>().size());
+    const auto award =
+        RZInviteAwardUserData::createWithIDC(RZDataCache::sharedRZDataCache()->rows<RZInviteAwardData>().size());
     LoadingLayer::showLayer(
         LoadingRewardItemsShowData::create(getLanguageText(kCodeAccepted), award->encorageItemData));
 }

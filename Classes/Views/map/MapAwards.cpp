@@ -13,8 +13,7 @@
 namespace {
 
 engine::Ref<RZItemUserData> boxes(int id, std::size_t count) {
-    auto item = RZItemUserData::create();
-    item->initWithIDC(id);
+    auto item = RZItemUserData::createWithIDC(id);
     item->changedCount = static_cast<int>(count);
     return item;
 }

@@ -405,10 +405,7 @@ void RZGameBattleMap::returnMainScene() {
     const int type = nextZone_ ? nextZone_->type : 0;
     if (type == Prepare) {
         engine::Ref<RZMapUserData> stage = RZZoneUserData::sharedInstance()->getMapByResID(nextZone_->zoneMapId);
-        if (!stage) {
-            stage = RZMapUserData::create();
-            stage->initWithIDC(nextZone_->zoneMapId);
-        }
+        if (!stage) stage = RZMapUserData::createWithIDC(nextZone_->zoneMapId);
         return leaveZone(kGoHome, LoadingPrepareData::create(stage));
     }
     const bool toAreas = type == Areas || !RZ::player().hasHome();

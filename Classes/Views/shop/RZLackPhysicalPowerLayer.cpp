@@ -25,8 +25,7 @@ public:
 
     void build() override {
         const bool hasItem = RZ::bag().getItemUserDataById(Item::Beer)->count >= 1;
-        const auto stage = RZMapUserData::create();
-        stage->initWithIDC(stageId_);
+        const auto stage = RZMapUserData::createWithIDC(stageId_);
         const Layout panel(background_.get());
         panel.move(titleLabel_.get(), {0.5f, 0.8f});
         panel.text(fillFormat(getLanguageText(hasItem ? AskToUse : AskToBuy), stage->getCfgdata()->getPhysicalConsume(),
