@@ -113,7 +113,7 @@ TEST_F(AreasTest, ALateAnswerDoesntTakeThePlayerOutOfTheShop) {
 TEST_F(AreasTest, EnteringAnEventGivesUpTheCurrentStage) {
     server().runCommand("clock 1930");
     enterMap(22010101);
-    map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
+    map()->leaveZone(RZGameBattleMap::kGoHome, LoadingActivityShowData::create());
     ASSERT_TRUE(reaches("十二灯塔"));
     play("tap \"进入\"");
     ASSERT_TRUE(reaches("是"));
@@ -129,7 +129,7 @@ TEST_F(AreasTest, EnteringAnEventGivesUpTheCurrentStage) {
 TEST_F(AreasTest, AnEndedEventDoesntGiveUpTheCurrentStage) {
     server().runCommand("clock 1930");
     enterMap(22010101);
-    map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
+    map()->leaveZone(RZGameBattleMap::kGoHome, LoadingActivityShowData::create());
     ASSERT_TRUE(reaches("十二灯塔"));
     play("tap \"进入\"");
     ASSERT_TRUE(reaches("是"));

@@ -87,7 +87,7 @@ TEST_F(LeavingTest, APageStaysOpenUntilItsMessageIsRead) {
 TEST_F(LeavingTest, AStageWhoseRoadHasChangedIsGivenUp) {
     enterMap(kStage);
     playOn(60);
-    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
     settle();
     onServer([](practice::Player& player) { player.journey->location = 1; });
     LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
@@ -263,7 +263,7 @@ TEST_F(LeavingTest, GoingHomeWaitsForTheStagesRewards) {
         int frames = 0;
         EXPECT_TRUE(comes([&] {
             const bool asks = frames++ % 60 == 0 && map() && map()->isCtrlLayerEnabled();
-            if (asks) map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+            if (asks) map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
             if (RZBaseLayer* open = popup()) {
                 isTold |= shows(kSoupText);
                 open->doLeave(1);
@@ -312,7 +312,7 @@ TEST_F(LeavingTest, WhatComesAfterAStagesEndOpensAfterItsRewards) {
 TEST_F(LeavingTest, NewsThatComeJustAsThePlayerLeavesOpenOnTheNextPage) {
     enterMap(kStage);
     playOn(60);
-    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
     map()->insertWaitingData(LoadingWaringData::create({.message = "等一等"}));
     EXPECT_TRUE(comes("等一等"));
 }

@@ -99,7 +99,7 @@ TEST_F(LostMapAnswers, AStageWithADamagedMapIsGivenUp) {
 /// The server may already have stages of a newer version, which this game's tables don't contain.
 TEST_F(LostMapAnswers, AStageMissingInTheTablesIsGivenUp) {
     enterMap(kStage);
-    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
     settle();
     RZ::player().mapInfoID = 1;
     LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());

@@ -73,7 +73,7 @@ TEST_F(Meetings, FightsOnTheMapWaitWhileAnotherPageIsOpen) {
             return isOffered;
         }));
         playOn(60);
-        map()->leaveZone(MapActions::kGiveUp, LoadingAreaData::create());
+        map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingAreaData::create());
         settle();
     }
 }
@@ -212,7 +212,7 @@ TEST_F(Meetings, APopupCanBeClosedWhileTheBannerAboutARivalShows) {
 
 TEST_F(Meetings, AFightStillWaitsAfterThePlayerHasGoneHome) {
     walkToAFight();
-    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
     server().clearFaults();
     settle();
     LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
@@ -240,7 +240,7 @@ TEST_F(Meetings, APaidFightTakesPlaceBeforeThePlayerLeavesTheMap) {
         run(300);
         server().setFault("ChoosePVPTarget", fault, std::chrono::seconds(4));
         tap("挑战");
-        if (!isCleared) map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+        if (!isCleared) map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
         EXPECT_EQ(comes([] { return isFighting(); }, 10), fault == Fault::Slow) << isCleared;
         server().clearFaults();
         server().choose("EndFight", practice::instead(message::PVPFightResult, lostWithSoup));
@@ -262,7 +262,7 @@ TEST_F(Meetings, AFightToWhichTheMapIsZoomingIsFoughtBeforeTheStageIsGivenUp) {
     walkToAFight();
     server().clearFaults();
     ASSERT_TRUE(comes([] { return map()->isPushingScene(); }));
-    map()->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
+    map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
     EXPECT_TRUE(comes([] { return isFighting(); }, 5)) << "the stage was given up before the fight";
     EXPECT_TRUE(comes([] {
         if (RZBaseLayer* open = popup()) open->doLeave(1);
@@ -288,7 +288,7 @@ TEST_F(Meetings, AMissingResultHardlyDelaysTheWayHome) {
         }));
         run(60 * secondsOnRoad);
         for (int seconds = 0; seconds < longestWay && map(); ++seconds) {
-            map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+            map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
             run(60);
         }
         EXPECT_FALSE(map());
@@ -300,7 +300,7 @@ TEST_F(Meetings, ThePlayerCanGiveUpTheStageWhileGoingHomeIsDelayed) {
     meetRivals();
     server().setFault("ChoosePVPTarget", Fault::Silent);
     tap("挑战");
-    for (const auto way : {MapActions::kGoHome, MapActions::kGiveUp, MapActions::kGoHome}) {
+    for (const auto way : {RZGameBattleMap::kGoHome, RZGameBattleMap::kGiveUp, RZGameBattleMap::kGoHome}) {
         map()->leaveZone(way, LoadingMainData::create());
         run(10);
     }

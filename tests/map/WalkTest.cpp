@@ -381,7 +381,7 @@ TEST_F(MapTest, TheHealingLessonStartsOnlyWhenAFighterIsWounded) {
 /// then.
 TEST_F(MapTest, ALessonsRewardShowsEvenIfThePlayerLeavesTheStageEarly) {
     const std::pair<const char*, std::function<void()>> ways[] = {
-        {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
+        {"home", [] { map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create()); }},
         {"silence", [this] {
              server().setFault("GoForward", practice::Fault::Silent);
              map()->readyToGoForward();
@@ -490,14 +490,14 @@ TEST_F(MapTest, ABoxIsCountedEvenIfThePlayerGoesHomeAsHeReachesIt) {
     };
     enterMap(22010102);
     playOn(60);
-    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
     ASSERT_TRUE(comes("招募"));
     countOne();
     EXPECT_TRUE(comes([] { return RZ::player().bag1 == 1; }, 5)) << "the box wasn't counted";
 
     enterMap(22010102);
     playOn(60);
-    map()->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
+    map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
     ASSERT_TRUE(comes("招募"));
     countOne();
     EXPECT_FALSE(comes([] { return RZ::player().bag1 == 1; }, 2)) << "a box of the last stage was counted for the next";

@@ -1,15 +1,17 @@
 #pragma once
 
+#include "Fight/script/RZFightUnitData.h"
 #include "Protocol/AwardUnit.h"
 #include "Protocol/ClearZoneSceneResponse.h"
 #include "Protocol/ErrorOperationUnit.h"
 #include "Protocol/FightUnit.h"
 #include "Protocol/LoadMapMonstersDataResponse.h"
 #include "Protocol/NextZoneResponse.h"
+#include "Protocol/UseItemRequest.h"
+#include "Scene/Role/RZGameBattleMapRole.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "Utils/SecondsLeft.h"
 #include "Views/framework/RZBaseLayer.h"
-#include "Views/map/MapActions.h"
 #include "Views/map/MapBoard.h"
 #include "Views/map/MapScreens.h"
 #include "Views/map/MapWalker.h"
@@ -25,7 +27,7 @@ class RZGameBattleMapCtrlLayer;
 
 /// An adventure map: the player walks by a die, and the server says what he meets. The map reads the road from its
 /// file, sends it to the server, and is told where the player stands.
-class RZGameBattleMap : public RZBaseLayer, public NewsMap, public MapActions {
+class RZGameBattleMap : public RZBaseLayer, public NewsMap {
 public:
     /// The player's cards, as the server sent them on entering.
     using Fighters = std::shared_ptr<const std::vector<RZ::FightUnit>>;
@@ -42,21 +44,31 @@ public:
     int getPVPRemainingTime() const { return PVPRemainingTime_; }
 
     // --- For the controls.
-    bool isCtrlLayerEnabled() const override;
-    bool isPushingScene() const override { return isPushingScene_; }
-    bool canGoHome() const override {
-        return state_ == State::OnRoad && !departure_ && (!role_ || isCtrlLayerEnabled());
-    }
-    RZ::RZGameBattleMapRole* getRole() const override { return role_.get(); }
-    void readyToGoForward(int choice = -1) override;
-    void showOverview() override;
-    void leaveZone(LeaveType type, LoadingData* next) override;
-    void swapFighters(const RZFightUnitData& chosen) override;
-    void useItem(const RZ::UseItemRequest& request) override;
-    RZControlButton* makeButton(const ButtonStyle& style, OnPressed onPressed) override {
-        return createButton(style, std::move(onPressed));
-    }
+    /// Whether the player can act now. False while he has to wait, for instance for the server or for a popup that is
+    /// about to open.
+    bool isCtrlLayerEnabled() const;
+    /// Whether the map is zooming into a fight.
+    bool isPushingScene() const { return isPushingScene_; }
+    /// Whether the player can go home: always when he can act, and even before the server has sent his position, but
+    /// not while he is already leaving.
+    bool canGoHome() const { return state_ == State::OnRoad && !departure_ && (!role_ || isCtrlLayerEnabled()); }
+    /// Null until the server has sent the player's position.
+    RZ::RZGameBattleMapRole* getRole() const { return role_.get(); }
 
+    /// Throws the die and walks in the direction with this index; -1: in the selected one.
+    void readyToGoForward(int choice = -1);
+    /// Shows the whole road at a glance.
+    void showOverview();
+    enum LeaveType { kGoHome = 1, kGiveUp = 2 };
+    void leaveZone(LeaveType type, LoadingData* next);
+    /// The controls' buttons belong to the map's page.
+    using RZBaseLayer::createButton;
+
+    // --- The player can walk on while these requests are open.
+    void swapFighters(const RZFightUnitData& chosen);
+    void useItem(const RZ::UseItemRequest& request);
+
+    /// Opens a screen above the map as soon as no other one is open there.
     void insertWaitingData(LoadingData* opener) override;
     void insertPassWaitingData(LoadingData* opener) override {
         if (state_ == State::OnRoad) {

@@ -61,7 +61,7 @@ Size sizeOf(const char* frame) {
 
 }  // namespace
 
-bool RZGameBattleMapCtrlLayer::init(MapActions* map, const std::vector<RZ::FightUnit>& fighters) {
+bool RZGameBattleMapCtrlLayer::init(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters) {
     map_ = map;
     setContentSize(engine::Director::shared().getWinSize());
     addBars();
@@ -105,7 +105,7 @@ void RZGameBattleMapCtrlLayer::addBars() {
 
 RZControlButton* RZGameBattleMapCtrlLayer::addButton(const ButtonStyle& style, Point at, Point anchor, Focus focus,
                                                      OnPressed onPressed) {
-    auto* button = Layout(toolbar_).add(map_->makeButton(style, guarded(std::move(onPressed))), at, anchor);
+    auto* button = Layout(toolbar_).add(map_->createButton(style, guarded(std::move(onPressed))), at, anchor);
     return button->enableWhile([this, focus] { return getFocus() == Focus::None || getFocus() == focus; });
 }
 
@@ -158,7 +158,7 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     };
     const float middle = getCurrentResource().contentSize.width / 2 / toolbar_->getContentSize().width;
     const auto addStep = [&](const char* frame, float height, bool atFork, OnPressed onPressed) {
-        auto* button = map_->makeButton({.frame = frame, .costs = true}, guarded(std::move(onPressed)));
+        auto* button = map_->createButton({.frame = frame, .costs = true}, guarded(std::move(onPressed)));
         bar.add(button, {middle, height}, {0.5f, 0});
         follow(
             button, [this, atFork] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
@@ -176,11 +176,12 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
 
 void RZGameBattleMapCtrlLayer::addPageButtons() {
     const Layout window(this);
-    auto* home = map_->makeButton({.frame = "btn_home.png", .functionId = Function::Home},
-                                  [this](auto*) { map_->leaveZone(MapActions::kGoHome, LoadingMainData::create()); });
+    auto* home = map_->createButton({.frame = "btn_home.png", .functionId = Function::Home}, [this](auto*) {
+        map_->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
+    });
     window.add(home, {0, 1}, {0, 1})->setZOrder(kPageButtons);
     home->enableWhile([this] { return getFocus() == Focus::None && RZ::player().hasHome() && map_->canGoHome(); });
-    auto* shop = map_->makeButton(
+    auto* shop = map_->createButton(
         {.frame = "btn_shop.png", .size = home->getContentSize(), .functionId = Function::Shop, .arrow = kUIArrowLeft},
         guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
     window.add(shop, {1, 1}, {1, 1})->setZOrder(kPageButtons);
@@ -274,7 +275,7 @@ RZControlButton* RZGameBattleMapCtrlLayer::createMenuItem(const MenuItem& item, 
     ButtonStyle style{.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId};
     const float width = sizeOf("fmenu_bg1.png").width;
     if (!isFirst) style.size = {width, width};
-    auto* button = map_->makeButton(style, guarded([onPressed = item.onPressed](auto*) { onPressed(); }));
+    auto* button = map_->createButton(style, guarded([onPressed = item.onPressed](auto*) { onPressed(); }));
     const Layout face(button);
     auto* icon = face.picture(item.icon, {0.5f, 0.62f});
     auto* title = face.add(RZLabelTTF::createCaption(item.title, 30), {0.5f, 0.2f});
@@ -327,7 +328,7 @@ void RZGameBattleMapCtrlLayer::helpFallen() {
 
 void RZGameBattleMapCtrlLayer::tryGiveUp() {
     const auto giveUp = whileAlive(this, [this] {
-        map_->leaveZone(MapActions::kGiveUp,
+        map_->leaveZone(RZGameBattleMap::kGiveUp,
                         RZ::player().hasHome() ? LoadingMainData::create() : LoadingAreaData::create());
     });
     showOver(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),

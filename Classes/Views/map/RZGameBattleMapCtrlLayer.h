@@ -1,9 +1,9 @@
 #pragma once
 
 #include "UserData/RZItemUserData.h"
-#include "Views/map/MapActions.h"
 #include "Views/map/MapFighters.h"
 #include "Views/map/MissionPanel.h"
+#include "Views/map/RZGameBattleMap.h"
 
 #include <functional>
 #include <string>
@@ -14,10 +14,10 @@
 class RZGameBattleMapCtrlLayer : public engine::Node, public engine::TouchDelegate {
 public:
     /// The map adds this layer to itself and outlives it.
-    static RZGameBattleMapCtrlLayer* create(MapActions* map, const std::vector<RZ::FightUnit>& fighters) {
+    static RZGameBattleMapCtrlLayer* create(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters) {
         return engine::createObject<RZGameBattleMapCtrlLayer>(map, fighters);
     }
-    bool init(MapActions* map, const std::vector<RZ::FightUnit>& fighters);
+    bool init(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters);
 
     MapFighters& getFighters() { return *fighters_; }
     void refreshMissionPanel();
@@ -36,7 +36,7 @@ public:
 
     /// Wraps the action of a button on the map. While the player has to wait, a press does nothing. After the action,
     /// the open menu is closed.
-    using OnPressed = MapActions::OnPressed;
+    using OnPressed = std::function<void(RZControlButton* button)>;
     OnPressed guarded(OnPressed onPressed);
 
     /// The panel with the main mission: a tap on it opens the list of all missions.
@@ -78,7 +78,7 @@ private:
     void tryGiveUp();
     void pointToCard();
 
-    MapActions* map_ = nullptr;
+    RZGameBattleMap* map_ = nullptr;
     engine::WeakRef<LoadingData> screen_;  // the popup opened from here; null once it has closed
     bool hasSeenOverview_ = false;
 

@@ -5,8 +5,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
-#include "Views/map/MapActions.h"
-#include "Views/map/NewsMap.h"
+#include "Views/map/RZGameBattleMap.h"
 
 void openWithWayBack(LoadingData* page) {
     if (RZ::player().hasHome()) {
@@ -17,14 +16,14 @@ void openWithWayBack(LoadingData* page) {
 }
 
 void giveUpStage() {
-    RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
+    RZ::sendMsg(RZ::LeaveZoneSceneRequest{RZGameBattleMap::kGiveUp});
     RZ::player().setIsAtWar(false);
 }
 
 void openInPlaceOfAll(LoadingData* page) {
-    auto* map = dynamic_cast<MapActions*>(getNewsMap());
+    auto* map = dynamic_cast<RZGameBattleMap*>(getNewsMap());
     if (!map) return LoadingLayer::replaceScene(page);
     engine::Node* above = LoadingLayer::getTopScene()->getChildByTag(LoadingLayer::kViewLayerTag);
     if (auto* open = dynamic_cast<RZBaseScene*>(above)) open->doLeave();
-    map->leaveZone(MapActions::kGoHome, page);
+    map->leaveZone(RZGameBattleMap::kGoHome, page);
 }
