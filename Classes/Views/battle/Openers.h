@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Fight/script/RZFightReadyUserData.h"
+#include "Fight/script/RZFightUnitData.h"
 #include "UserData/RZItemUserData.h"
 #include "Views/framework/LoadingData.h"
 
@@ -9,6 +9,7 @@
 
 namespace RZ {
 struct FightScriptResponse;
+struct ReadyToFightResponse;
 }  // namespace RZ
 
 // Fights: the openers of this folder's screens.
@@ -18,7 +19,6 @@ struct LoadingFightData {
     /// A battle that the server has announced. The page asks for the script, and tells the server when the battle is
     /// over.
     static LoadingData* create(const RZ::ReadyToFightResponse& announcement);
-    static LoadingData* create(engine::Ref<RZFightReadyUserData> battle);
     /// A replay.
     static LoadingData* create(const std::shared_ptr<const RZ::FightScriptResponse>& script);
 };

@@ -115,7 +115,6 @@ private:
     Ref<RZFightUnit> chosen_;  ///< the fighter whom the player touched last
     bool hasSwapped_ = false;  ///< the player has asked for other fighters on this page
     bool hasBegun_ = false;
-    bool isEnding_ = false;
 
     // These lists come from the server: `capturedUIDs_` after a capture, the others while the fight plays. The strings
     // are the server's ids of cards.
@@ -157,10 +156,6 @@ std::string mapFileOf(const RZFightReadyUserData& battle) {
 LoadingData* LoadingFightData::create(const RZ::ReadyToFightResponse& announcement) {
     const auto battle = RZFightReadyUserData::create();
     battle->putDataWithMessage(announcement);
-    return create(battle);
-}
-
-LoadingData* LoadingFightData::create(Ref<RZFightReadyUserData> battle) {
     return openerOf(battle, nullptr);
 }
 
@@ -446,7 +441,6 @@ void RZFightLayer::onPlayCapturableCard() {
 }
 
 void RZFightLayer::battleEnd() {
-    if (std::exchange(isEnding_, true)) return;
     runAction(
         engine::Sequence::create(engine::DelayTime::create(0.5f), engine::CallFunc::create([this] { doLeave(); })));
 }
