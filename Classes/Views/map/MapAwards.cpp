@@ -3,7 +3,6 @@
 #include "Data/RZDataCache.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZItemUserData.h"
-#include "UserData/RZRoleUserData.h"
 #include "UserData/Reward.h"
 #include "Views/awards/Openers.h"
 #include "Views/cards/Openers.h"
@@ -55,10 +54,6 @@ std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end, co
             for (LoadingData* opener : showAwards(*inside)) openers.push_back(opener);
         }
     }
-    if (end.isGut) openers.push_back(showStory(end.gutId));
+    if (end.isGut) openers.push_back(LoadingGutData::create(end.gutId));
     return openers;
-}
-
-LoadingData* showStory(int gutId) {
-    return LoadingGutData::create(RZGutUserData::create(gutId, RZ::player().getMainCardIndex()));
 }

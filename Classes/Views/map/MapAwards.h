@@ -11,5 +11,3 @@
 std::vector<LoadingData*> showAwards(const std::vector<RZ::AwardUnit>& awards);
 /// The popups after a cleared stage: its awards, then the boxes found on the road and their content, then the story.
 std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end, const RZZoneMapInfoData& stage);
-
-LoadingData* showStory(int gutId);

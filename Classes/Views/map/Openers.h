@@ -2,7 +2,6 @@
 
 #include "Data/WorldTables.h"
 #include "Protocol/StartRaidsResponse.h"
-#include "UserData/RZGutUserData.h"
 #include "UserData/RZMapUserData.h"
 #include "UserData/RZQueueUserData.h"
 #include "UserData/RZZoneUserData.h"
@@ -52,7 +51,7 @@ struct LoadingZoneData {
 
 /// Shows a story above the current page.
 struct LoadingGutData {
-    static LoadingData* create(engine::Ref<RZGutUserData> story);
+    static LoadingData* create(int gutId);
 };
 
 namespace RZ {

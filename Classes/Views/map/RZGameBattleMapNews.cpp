@@ -83,7 +83,7 @@ void RZGameBattleMap::listen() {
     });
     hear([this](const RZ::LoadMissionDataResponse&) { controls_->refreshMissionPanel(); });
     hear([this](const RZ::GutStartResponse& story) {
-        LoadingData* opener = showStory(story.gutId);
+        LoadingData* opener = LoadingGutData::create(story.gutId);
         opener->tag = kStoryTag;
         insertWaitingData(opener);
     });

@@ -3,6 +3,7 @@
 #include "Component/Layout.h"
 #include "Protocol/GutFinishRequest.h"
 #include "Socket/SocketHub.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Resources.h"
 #include "Views/map/Openers.h"
 #include "engine/actions/Actions.h"
@@ -11,11 +12,11 @@ using engine::HorizontalAlignment;
 using engine::Point;
 using engine::Sprite;
 
-LoadingData* LoadingGutData::create(engine::Ref<RZGutUserData> story) {
+LoadingData* LoadingGutData::create(int gutId) {
     return LoadingData::create({
         .name = "LoadingGutData",
         .units = {spriteSheet("ui-common")},
-        .view = makeScreen<RZGutLayer>(std::move(story)),
+        .view = makeScreen<RZGutLayer>(RZGutUserData::create(gutId, RZ::player().getMainCardIndex())),
     });
 }
 

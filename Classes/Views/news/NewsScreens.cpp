@@ -8,8 +8,6 @@
 #include "UserData/Missions.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZFormationUserData.h"
-#include "UserData/RZGutUserData.h"
-#include "UserData/RZRoleUserData.h"
 #include "Views/arena/FightHosts.h"
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
@@ -84,7 +82,7 @@ void show(const RZ::StoryToTell& news) {
     const engine::Ref<RZMissionUserData> mission = news.mission;
     const std::string story = "story " + mission->guid + " " + std::to_string(mission->status);
     if (isShown(story)) return;
-    LoadingData* opener = LoadingGutData::create(RZGutUserData::create(news.script, RZ::player().getMainCardIndex()));
+    LoadingData* opener = LoadingGutData::create(news.script);
     screens[story] = opener;
     opener->plan.view = [mission, status = mission->status, view = std::move(opener->plan.view)] {
         mission->toldStatus = status;
