@@ -31,29 +31,26 @@ RZ::Records<RZWareUserData> countCards(const std::vector<std::int32_t>& ids) {
 /// The result of a sweep.
 class RZSweepingResultLayer : public SmallPopup {
 public:
-    RZSweepingResultLayer(int exp, int coins, bool isAutoCapture, RZ::Records<RZWareUserData> cards)
-        : SmallPopup(Title), exp_(exp), coins_(coins), isAutoCapture_(isAutoCapture), cards_(std::move(cards)) {}
+    explicit RZSweepingResultLayer(RZ::StartRaidsResponse result) : SmallPopup(Title), result_(std::move(result)) {}
 
     void build() override {
         const Layout panel(background_.get());
         titleLabel_->setColor(engine::kBlack);
-        panel.text(fillFormat(getLanguageText(Experience), exp_), {0.5f, 0.7f}, {.size = 25});
-        panel.text(fillFormat(getLanguageText(Coins), coins_), {0.5f, 0.6f}, {.size = 25});
-        panel.text(getLanguageText(isAutoCapture_ ? Captured : NobodyCame), {0.5f, 0.5f}, {.color = kWarningRed});
+        panel.text(fillFormat(getLanguageText(Experience), result_.exp), {0.5f, 0.7f}, {.size = 25});
+        panel.text(fillFormat(getLanguageText(Coins), result_.cash), {0.5f, 0.6f}, {.size = 25});
+        panel.text(getLanguageText(result_.isAutoCapture ? Captured : NobodyCame), {0.5f, 0.5f},
+                   {.color = kWarningRed});
 
         const Size size = background_->getContentSize();
         std::vector<engine::Node*> cells;
-        for (const auto& card : cards_) {
+        for (const auto& card : countCards(result_.cardIds)) {
             cells.push_back(createItemCellByType({.resName = card->resName, .icoType = 1}, {.count = card->count}));
         }
         panel.add(createStrip({size.width * 0.8f, size.height * 0.35f}, cells), {0.1f, 0.1f}, {});
     }
 
 private:
-    const int exp_;
-    const int coins_;
-    const bool isAutoCapture_;
-    const RZ::Records<RZWareUserData> cards_;
+    const RZ::StartRaidsResponse result_;
 };
 
 }  // namespace
@@ -62,7 +59,6 @@ LoadingData* LoadingSweepingResultData::create(const RZ::StartRaidsResponse& res
     return LoadingData::create({
         .name = "LoadingSweepingResultData",
         .units = {spriteSheet("ui-common")},
-        .view = makeScreen<RZSweepingResultLayer>(result.exp, result.cash, result.isAutoCapture,
-                                                  countCards(result.cardIds)),
+        .view = makeScreen<RZSweepingResultLayer>(result),
     });
 }
