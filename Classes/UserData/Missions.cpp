@@ -117,11 +117,11 @@ void updateMission(const UpdateMissionDataResponse& response) {
     if (!isKnown) takeNewMission(mission.get());
     const bool isShown = showsItself(*mission);
     if (isShown) tellStory(mission.get());
-    if (mission->hasEnded()) tellNews(MissionEnded{mission});
+    if (mission->hasEnded()) tellNews(MissionEnded{});
     if (!isShown) return;
     RZFormationUserData* formation =
         response.isAchieveNewFormation ? teams().addNewFormationWithId(response.newFormationId) : nullptr;
-    if (formation) tellNews(FormationGained{mission, formation});
+    if (formation) tellNews(FormationGained{formation});
     tellAwards(mission.get(), response.finishAwards);
 }
 

@@ -26,7 +26,6 @@ struct StoryToTell {
     int script = 0;
 };
 struct FormationGained {
-    engine::Ref<RZMissionUserData> mission;
     engine::Ref<RZFormationUserData> formation;
 };
 /// A mission has given cards and items, which the player already owns.
@@ -35,9 +34,7 @@ struct AwardsGained {
     Records<RZBaseUserData> awards;
 };
 /// A mission has ended. It stays in the list until `missions().clearFinishedMissions()`.
-struct MissionEnded {
-    engine::Ref<RZMissionUserData> mission;
-};
+struct MissionEnded {};
 /// The player can choose one of these rivals for a fight. He may have asked for them, or they have stopped him.
 struct RivalsOffered {
     engine::Ref<RZPVPRivalUserData> rivals;
