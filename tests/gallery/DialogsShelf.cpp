@@ -2,6 +2,7 @@
 #include "Component/RZChooseSprite.h"
 #include "Component/RZConfirmSprite.h"
 #include "UserData/RZFormationUserData.h"
+#include "UserData/RZInviteAwardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
@@ -10,13 +11,6 @@
 namespace {
 
 constexpr int kSoup = 30013101, kKnightCard = 30013501, kFormation = 14010002, kInvitation = 1;
-
-template <class Record>
-engine::Ref<Record> recordOf(int id) {
-    const auto record = Record::create();
-    record->initWithIDC(id);
-    return record;
-}
 
 RZWaingUIData price(WarningDialogTypeEnum kind, Money payType, const char* message) {
     return {.kind = kind,
@@ -38,19 +32,19 @@ GalleryShelf dialogsShelf() {
                     LoadingLayer::showLayer(LoadingWaringData::create(content), &page);
                 });
             };
-            const auto knightCard = recordOf<RZItemUserData>(kKnightCard);
+            const auto knightCard = RZItemUserData::createWithIDC(kKnightCard);
             add("警告", {.title = "放弃战斗",
                          .message = "现在离开，你的队伍就会空手而归，走过的路也要从头再走。确定要放弃吗？"});
             add("体力", {.kind = kWarningNoEnergy,
                          .title = "体力不足",
                          .message = "你的体力已经用完了。喝一碗热汤，就能继续前进。",
-                         .data = recordOf<RZItemUserData>(kSoup)});
+                         .data = RZItemUserData::createWithIDC(kSoup)});
             add("余额", price(kWarningCostWithBalance, Money::UnionDollers, "这张卡牌的等级会回到一级。"));
             add("花费", price(kWarningCost, Money::Gold, "材料卡牌会消失。"));
             add("阵形", {.kind = kWarningFormation,
                          .title = "新的阵形",
                          .message = "你的队伍学会了新的阵形。",
-                         .data = recordOf<RZFormationUserData>(kFormation)});
+                         .data = RZFormationUserData::createWithIDC(kFormation)});
             add("使用", {.kind = kWarningUseKnightCard,
                          .title = "骑士令",
                          .message = "挑战次数已经用完了",
@@ -68,10 +62,7 @@ GalleryShelf dialogsShelf() {
                          .data = knightCard});
             add("充值",
                 {.kind = kWarningNoUnionDoller, .title = "联盟币不足", .message = "你的联盟币不够了，要去充值吗？"});
-            page.showButton("", {.title = "邀请", .stretch = 5}, [&page] {
-                LoadingLayer::showLayer(LoadingWaringData::create(recordOf<RZInviteAwardUserData>(kInvitation), [] {}),
-                                        &page);
-            });
+            add("邀请", {.kind = kWarningInviteAward, .data = RZInviteAwardUserData::createWithIDC(kInvitation)});
             page.showButton("", {.title = "消息", .stretch = 5},
                             [] { RZConfirmSprite::show("今晚八点，城门会关上一个时辰，请各位旅人提前回城。"); });
             page.showButton("", {.title = "选择", .stretch = 5}, [&page] {

@@ -1,6 +1,7 @@
 #include "Component/RZConfirmSprite.h"
 #include "UserData/Bag.h"
 #include "UserData/Mail.h"
+#include "UserData/RZInviteAwardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Reward.h"
@@ -88,7 +89,7 @@ TEST_P(LongestTexts, CanBeReadInDialogs) {
     const auto invitation = RZInviteAwardUserData::create();
     invitation->encorageItemData =
         readRewards("2,30014401,3000;2,30013601,1;2,30013101,3;2,30013201,1;2,30017001,50;2,30012201,2");
-    openAlone(LoadingWaringData::create(invitation, {}));
+    openAlone(LoadingWaringData::create({.kind = kWarningInviteAward, .data = invitation}));
     expectReadable("dialog-invitation");
     showEmptyScene();
     RZConfirmSprite::show(kNews);

@@ -5,6 +5,7 @@
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
+#include "UserData/RZInviteAwardUserData.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/shop/Openers.h"
@@ -97,7 +98,7 @@ TEST_F(Dialogs, AnInvitationsDialogShowsItsRewards) {
     const auto award = RZInviteAwardUserData::create();
     award->encorageItemData = {RZWareUserData::createWithCount(1, 12030001, 1),
                                RZWareUserData::createWithCount(2, kSoup, 3)};
-    open(LoadingWaringData::create(award, onConfirm));
+    open({.kind = kWarningInviteAward, .data = award});
     play("tap \"hero_dwarf.png\"\nuntil \"只会三招\"\ntap \"确定\"\nwait 0.5");
     play("tap \"item3101.png\"\nuntil \"热汤\"\ntap \"确定\"\nwait 0.5");
     play("tap \"领取\"");

@@ -16,6 +16,7 @@ enum WarningDialogTypeEnum {
     kWarningBuyKnightCard = 6,    ///< offers a knight's order, and opens its purchase
     kWarningRewardItem = 7,
     kWarningNoUnionDoller = 8,  ///< leads to the recharge
+    kWarningInviteAward = 9,    ///< shows the reward of an invitation, under a title of its own
 };
 
 /// The content of a dialog:
@@ -26,7 +27,7 @@ struct RZWaingUIData {
     std::string title = "";
     std::string message = "";
     std::string question = "";
-    engine::Ref<RZBaseUserData> data = {};  ///< the item or formation that the dialog is about
+    engine::Ref<RZBaseUserData> data = {};  ///< the item, formation or reward that the dialog is about
     int payCoin = 0;                        ///< the price; hidden if it is 0
     bool isIncome = false;                  ///< the player gets `payCoin` instead of paying it
     Money payType = Money::Gold;            ///< the currency of `payCoin`

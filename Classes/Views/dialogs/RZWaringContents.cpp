@@ -11,6 +11,7 @@
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "UserData/RZFormationUserData.h"
+#include "UserData/RZInviteAwardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
@@ -168,18 +169,20 @@ void RZWaringLayer::initNoUnionDoller() {
     initButtonPanel(content_.okButton, 0.22f);
 }
 
-void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
+void RZWaringLayer::initWithInviteData() {
     constexpr float kHead = 0.8f;
     const Layout panel(background_.get());
     panel.move(titleLabel_.get(), {0.5f, kHead});
     panel.picture("yellow_title_bg.png", {0.25f, kHead});
     panel.picture("yellow_title_bg.png", {0.75f, kHead})->setRotation(180);
-    float left = 0.05f;
-    for (const auto& reward : award.encorageItemData) {
-        const Node* cell = panel.add(
-            createItemCell(*reward, {.border = CellBorder::None, .scale = 1.2f}, {this, infoAction(*reward, this)}),
-            {left, 0.5f}, {0, 0.5f});
-        left += panel.widthOf(cell);
+    if (const auto* award = dynamic_cast<RZInviteAwardUserData*>(content_.data.get())) {
+        float left = 0.05f;
+        for (const auto& reward : award->encorageItemData) {
+            const Node* cell = panel.add(
+                createItemCell(*reward, {.border = CellBorder::None, .scale = 1.2f}, {this, infoAction(*reward, this)}),
+                {left, 0.5f}, {0, 0.5f});
+            left += panel.widthOf(cell);
+        }
     }
     addConfirmButton({.title = "领取", .stretch = 7.2f}, {0.5f, 0.2f});
     addCloseButton({0.87f, kHead});

@@ -13,28 +13,16 @@
 
 using engine::Ref;
 
-namespace {
-LoadingData* openerOf(RZWaingUIData content, Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm) {
+LoadingData* LoadingWaringData::create(RZWaingUIData content, std::function<void()> onConfirm) {
     std::vector<LoadingDataUnit> sheets{spriteSheet("ui-common"), spriteSheet("ui-cardform")};
     if (content.kind == kWarningFormation) sheets.push_back(spriteSheet("ui-formation"));
-    return LoadingData::create(
-        {.name = "LoadingWaringData",
-         .units = std::move(sheets),
-         .view = makeScreen<RZWaringLayer>(std::move(content), std::move(award), std::move(onConfirm))});
-}
-
-}  // namespace
-
-LoadingData* LoadingWaringData::create(RZWaingUIData content, std::function<void()> onConfirm) {
-    return openerOf(std::move(content), nullptr, std::move(onConfirm));
-}
-
-LoadingData* LoadingWaringData::create(Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm) {
-    return openerOf({}, std::move(award), std::move(onConfirm));
+    return LoadingData::create({.name = "LoadingWaringData",
+                                .units = std::move(sheets),
+                                .view = makeScreen<RZWaringLayer>(std::move(content), std::move(onConfirm))});
 }
 
 bool RZWaringLayer::init() {
-    const std::string& title = award_ ? "邀请码活动奖励" : content_.title;
+    const std::string& title = content_.kind == kWarningInviteAward ? "邀请码活动奖励" : content_.title;
     const bool isLarge = content_.kind == kWarningNoEnergy || content_.kind == kWarningFormation;
     if (!(isLarge ? RZBaseLayer::init(title) : initSmall(title, engine::kBlack))) return false;
     titleLabel_->setColor(engine::kBlack);
@@ -42,7 +30,6 @@ bool RZWaringLayer::init() {
 }
 
 void RZWaringLayer::build() {
-    if (award_) return initWithInviteData(*award_);
     switch (content_.kind) {
         case kWarningPlain:
             break;
@@ -60,6 +47,8 @@ void RZWaringLayer::build() {
             return initRewardItemFormation();
         case kWarningNoUnionDoller:
             return initNoUnionDoller();
+        case kWarningInviteAward:
+            return initWithInviteData();
     }
     initWaring();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Component/Layout.h"
-#include "UserData/RZInviteAwardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "Views/dialogs/RZWaingUIData.h"
 #include "Views/framework/RZBaseLayer.h"
@@ -10,17 +9,14 @@
 /// and for missing union dollars don't call it.
 struct LoadingWaringData {
     static LoadingData* create(RZWaingUIData content, std::function<void()> onConfirm = {});
-    /// Shows the reward of an invitation.
-    static LoadingData* create(engine::Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm);
 };
 
 /// The dialog for warnings, questions, prices and small rewards. Closes with `Closing::Confirmed` when the player
 /// confirms, except for the kinds that don't call `onConfirm`.
 class RZWaringLayer : public RZBaseLayer {
 public:
-    /// `award`: the reward of an invitation, or null. With it, `content` is ignored.
-    RZWaringLayer(RZWaingUIData content, engine::Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm)
-        : content_(std::move(content)), award_(std::move(award)), onConfirm_(std::move(onConfirm)) {}
+    RZWaringLayer(RZWaingUIData content, std::function<void()> onConfirm)
+        : content_(std::move(content)), onConfirm_(std::move(onConfirm)) {}
     bool init() override;
     void build() override;
 
@@ -35,7 +31,7 @@ private:
     void initUseKnightFormation();
     void initRewardItemFormation();
     void initNoUnionDoller();
-    void initWithInviteData(const RZInviteAwardUserData& award);
+    void initWithInviteData();
 
     /// Adds the buttons to confirm and to refuse. If both titles are empty, adds a cross to close the dialog.
     void initButtonPanel(const std::string& confirmTitle, float y);
@@ -51,6 +47,5 @@ private:
     void buyKnightCard();
 
     RZWaingUIData content_;
-    engine::Ref<RZInviteAwardUserData> award_;
     std::function<void()> onConfirm_;
 };

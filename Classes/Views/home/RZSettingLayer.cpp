@@ -239,7 +239,8 @@ void RZSettingLayer::showReceived(int inviteNum) {
     const auto& awards = RZ::awards().inviteAwardDatas;
     const auto received =
         std::ranges::find_if(awards, [&](const auto& award) { return award->getInviteNum() == inviteNum; });
-    if (received != awards.end()) LoadingLayer::pushLayer(LoadingWaringData::create(*received, {}), true);
+    if (received == awards.end()) return;
+    LoadingLayer::pushLayer(LoadingWaringData::create({.kind = kWarningInviteAward, .data = *received}), true);
 }
 
 }  // namespace
