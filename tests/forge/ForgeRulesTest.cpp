@@ -222,6 +222,19 @@ TEST_F(Forge, EachModeLimitsTheCountOfCards) {
     EXPECT_TRUE(empowered.getThings().empty());
 }
 
+TEST_F(Forge, SetGemsAreAddedToThoseOfTheCard) {
+    RZCardUserData* card = give(1, 5);
+    card->getGemUnitByIndex(1)->count = 2;
+    ForgeChoice choice(kCardMakeEmpower);
+    choice.toggle(card);
+    for (const int colour : {1, 3, 1}) choice.addGem(colour);
+    choice.gemUnitFinished();
+    EXPECT_EQ(card->getGemUnitByIndex(1)->count, 4);
+    EXPECT_EQ(card->getGemUnitByIndex(3)->count, 1);
+    EXPECT_EQ(choice.getGemCount(), 0);
+    EXPECT_EQ(choice.getMain(), card);
+}
+
 TEST_F(Forge, ALessonAllowsOnlyItsOwnCardAsTheMainCard) {
     constexpr int kEatingLesson = 60060012, kHero = 70014101;
     tables_.write("MissionInfo", "FID\n60060012\n");

@@ -196,6 +196,14 @@ TEST_F(Meetings, TheBannerAboutARivalShowsEvenIfAPopupIsOpen) {
     EXPECT_TRUE(comes([] { return shows("对战 1/3"); }, 5));
 }
 
+TEST_F(Meetings, AGiftBoxDoesNotHoldUpTheQueue) {
+    enterMap(22010102);
+    playOn(60);
+    map()->showGiftBox(LoadingWaringData::create({.title = "礼物"}));
+    map()->insertWaitingData(LoadingWaringData::create({.title = "等一等"}));
+    EXPECT_TRUE(comes([] { return shows("礼物") && shows("等一等"); }, 5));
+}
+
 TEST_F(Meetings, APopupCanBeClosedWhileTheBannerAboutARivalShows) {
     enterMap(22010102);
     playOn(60);

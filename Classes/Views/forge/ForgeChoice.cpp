@@ -127,6 +127,14 @@ void ForgeChoice::takeBack(const std::string& key) {
     if (!getMain()) std::erase_if(things_, [](const Thing& thing) { return thing.gem >= 0; });
 }
 
+void ForgeChoice::gemUnitFinished() {
+    std::erase_if(things_, [main = getMain()](const Thing& thing) {
+        if (thing.gem < 0) return false;
+        ++main->getGemUnitByIndex(thing.gem)->count;
+        return true;
+    });
+}
+
 void ForgeChoice::beginAnew() {
     things_.clear();
     if (mode_ != kCardMakeReincarnate) return;

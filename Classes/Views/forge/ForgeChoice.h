@@ -54,6 +54,9 @@ public:
     void addGem(int colour);
     /// Removes a thing from the choice. If it is the main card, the chosen gems are removed, too.
     void takeBack(const std::string& key);
+    /// Adds the chosen gems to those that the main card has, and removes them from the choice. No screen uses it yet:
+    /// the server sends the card's new gems.
+    void gemUnitFinished();
     /// Clears the choice. While a reincarnation is under way, the cards that it began with stay chosen.
     void beginAnew();
     /// Removes chosen cards that the player no longer has.

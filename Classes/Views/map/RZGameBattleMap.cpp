@@ -145,6 +145,10 @@ void RZGameBattleMap::insertWaitingData(LoadingData* opener) {
     }
 }
 
+void RZGameBattleMap::showGiftBox(LoadingData* opener) {
+    LoadingLayer::showLayer(opener, this);
+}
+
 void RZGameBattleMap::open(const MapScreens::Screen& screen) {
     shown_ = screen.opener.get();
     // The result comes after the fight, and can lead to another one.

@@ -70,6 +70,9 @@ public:
 
     /// Opens a screen above the map as soon as no other one is open there.
     void insertWaitingData(LoadingData* opener) override;
+    /// Opens a screen above the map at once. The next one of the queue doesn't wait until it closes. No screen uses it
+    /// yet: a new player's present waits in the queue.
+    void showGiftBox(LoadingData* opener);
     void insertPassWaitingData(LoadingData* opener) override {
         if (state_ == State::OnRoad) {
             screens_.addForEnd(opener);
