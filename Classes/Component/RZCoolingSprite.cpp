@@ -12,7 +12,7 @@ constexpr auto kCooling = "cooling";
 RZCoolingSprite* RZCoolingSprite::create(float cdTime, const std::string& normalFrame, const std::string& clickFrame,
                                          std::function<void(RZCoolingSprite*)> onClick) {
     const auto picture = [](const std::string& frame) { return Sprite::createWithSpriteFrameName(frame); };
-    auto* made = engine::createObject<RZCoolingSprite>(picture(normalFrame), picture(clickFrame), nullptr, nullptr);
+    auto* made = engine::createObject<RZCoolingSprite>(picture(normalFrame), picture(clickFrame), nullptr);
     made->cdTime_ = cdTime;
     made->setHandler([made, onClick = std::move(onClick)](engine::MenuItem*) {
         if (onClick) onClick(made);

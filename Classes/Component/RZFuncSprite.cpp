@@ -8,8 +8,8 @@ using engine::Sprite;
 
 RZFuncSprite* RZFuncSprite::createWithData(const std::string& frame, Handler onPressed, int msgCount) {
     Sprite* picture = Sprite::createWithSpriteFrameName(frame);
-    auto* made = engine::createObject<RZFuncSprite>(picture, renderToSprite(picture, Shade::Lighter), nullptr,
-                                                    std::move(onPressed));
+    auto* made =
+        engine::createObject<RZFuncSprite>(picture, renderToSprite(picture, Shade::Lighter), std::move(onPressed));
     made->msgCount_ = msgCount;
     const Layout badge(Layout(made).picture("msg_count.png", {1, 1}, {0.8f, 0.8f}));
     badge.text(std::to_string(msgCount), {0.5f, 0.5f}, {.size = 18, .color = engine::kWhite});

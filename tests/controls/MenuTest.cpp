@@ -1,4 +1,5 @@
 #include "engine/controls/Menu.h"
+#include "engine/drawing/Sprite.h"
 #include "tests/support/StageTest.h"
 
 using namespace engine;
@@ -64,12 +65,14 @@ TEST_F(MenuTest, ARestingHandDoesntBlockOtherItems) {
 
 TEST_F(MenuTest, AToggleSwitchesBeforeItsHandlerRuns) {
     int seen = -1;
+    const auto picture = [] { return Sprite::createWithTexture(nullptr, {0, 0, 50, 50}); };
+    auto *off = picture(), *on = picture();
     auto* toggle = MenuItemToggle::create(
-        {item(0), item(0)}, [&](MenuItem* sender) { seen = static_cast<MenuItemToggle*>(sender)->getSelectedIndex(); });
+        {off, on}, [&](MenuItem* sender) { seen = static_cast<MenuItemToggle*>(sender)->getSelectedIndex(); });
     scene().addChild(Menu::create({toggle}));
     tap({320, 480});
     EXPECT_EQ(seen, 1);
+    EXPECT_TRUE(on->isVisible() && !off->isVisible());
     tap({320, 480});
     EXPECT_EQ(seen, 0);
-    EXPECT_EQ(chosen, nullptr) << "the handler of an item inside the toggle has run";
 }

@@ -1,7 +1,6 @@
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/ControlSlider.h"
 #include "engine/controls/EditBox.h"
-#include "engine/controls/Menu.h"
 #include "engine/controls/TableView.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/files/Files.h"
@@ -92,16 +91,6 @@ TEST_F(PictureTest, EveryControlShowsItsState) {
 
     TableView* table = place(TableView::create(this, {260, 300}), {40, 200});
     table->setContentOffset({0, -25});
-
-    const auto item = [](const char* text, float y) {
-        auto* made = MenuItemLabel::create(Label::create(text, "Arial", 30), {});
-        made->setPositionY(y);
-        return made;
-    };
-    MenuItemLabel *pointed = item("Pointed", 0), *disabled = item("Disabled", -50);
-    place(Menu::create({item("Menu item", 50), pointed, disabled}), {480, 400});
-    pointed->select();
-    disabled->setEnabled(false);
 
     canvas.show(&scene());
     EXPECT_TRUE(canvas.renderer().saveScreenshot(TEST_PICTURES "/controls.png"));

@@ -6,7 +6,6 @@
 
 #include <cstdlib>
 
-using engine::MenuItemSprite;
 using engine::Sprite;
 
 namespace {
@@ -24,11 +23,9 @@ bool RZRegisterLayer::init() {
                       .passwordPrompt = "请输入密码",
                       .send = kStart};
     if (!AccountForm::init(texts, 0.55f)) return false;
-    const auto state = [](const char* frame) {
-        return MenuItemSprite::create(Sprite::createWithSpriteFrameName(frame), nullptr, nullptr);
-    };
-    agreement_ = engine::MenuItemToggle::create({state("agree_menu.png"), state("agree_menu_sel.png")},
-                                                [this](engine::MenuItem*) { check(); });
+    agreement_ = engine::MenuItemToggle::create(
+        {Sprite::createWithSpriteFrameName("agree_menu.png"), Sprite::createWithSpriteFrameName("agree_menu_sel.png")},
+        [this](engine::MenuItem*) { check(); });
     agreement_->setSelectedIndex(1);
     const Layout panel(panel_.get());
     constexpr float kTop = 0.45f;

@@ -8,10 +8,6 @@ Menu* Menu::create(const std::vector<MenuItem*>& items) {
     return createObject<Menu>(items);
 }
 
-bool Menu::init() {
-    return init({});
-}
-
 bool Menu::init(const std::vector<MenuItem*>& items) {
     if (!Layer::init()) return false;
     const Size window = Director::shared().getWinSize();
@@ -39,7 +35,7 @@ void Menu::highlight(MenuItem* item) {
 
 bool Menu::onTouchBegan(Touch& touch) {
     MenuItem* item = itemAt(touch.getLocation());
-    if (!enabled_ || !item) return false;
+    if (!item) return false;
     touchSerial_ = touch.serial();
     highlight(item);
     return true;

@@ -12,11 +12,7 @@ namespace engine {
 class Menu : public Layer {
 public:
     static Menu* create(const std::vector<MenuItem*>& items = {});
-    bool init() override;
     bool init(const std::vector<MenuItem*>& items);
-
-    void setEnabled(bool enabled) { enabled_ = enabled; }
-    bool isEnabled() const { return enabled_; }
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
@@ -34,9 +30,6 @@ protected:
 
     unsigned touchSerial_ = 0;  ///< serial of the touch that the menu follows; 0 for none
     Ref<MenuItem> highlighted_;
-
-private:
-    bool enabled_ = true;
 };
 
 }  // namespace engine

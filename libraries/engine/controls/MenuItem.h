@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/drawing/Sprite.h"
 #include "engine/scene/Node.h"
-#include "engine/text/Label.h"
 
 #include <functional>
-#include <string>
 #include <vector>
 
 namespace engine {
@@ -34,18 +31,13 @@ private:
     bool selected_ = false;
 };
 
-/// A menu item with a picture for each state: normal, selected and disabled. The pictures can be any nodes. The item is
-/// as large as the normal picture.
+/// A menu item with two pictures, which can be any nodes: the second one shows while a finger is on the item. The item
+/// is as large as the first one.
 class MenuItemSprite : public MenuItem {
 public:
-    /// If the picture for a state is null, the item shows the normal picture.
-    static MenuItemSprite* create(Node* normal, Node* selected, Node* disabled, Handler handler);
     static MenuItemSprite* create(Node* normal, Node* selected, Handler handler);
-    bool init(Node* normal, Node* selected, Node* disabled, Handler handler);
+    bool init(Node* normal, Node* selected, Handler handler);
 
-    void setNormalImage(Node* image);
-    void setSelectedImage(Node* image) { exchangeImage(selectedImage_, image); }
-    void setDisabledImage(Node* image) { exchangeImage(disabledImage_, image); }
     Node* getNormalImage() const { return normalImage_.get(); }
     Node* getSelectedImage() const { return selectedImage_.get(); }
 
@@ -54,48 +46,24 @@ public:
     void setEnabled(bool enabled) override;
 
 private:
-    void exchangeImage(Ref<Node>& place, Node* image);
     void refresh();
 
-    Ref<Node> normalImage_, selectedImage_, disabledImage_;
+    Ref<Node> normalImage_, selectedImage_;
 };
 
-/// A text that grows a little while a finger is on it.
-class MenuItemLabel : public MenuItem {
-public:
-    static MenuItemLabel* create(Label* label, Handler handler);
-    bool init(Label* label, Handler handler);
-
-    void setString(const std::string& text);
-
-    void select() override;
-    void unselect() override;
-    void setEnabled(bool enabled) override;
-
-private:
-    void arrange();
-
-    Ref<Label> label_;
-    Color color_;
-};
-
-/// Shows one of several items. Each tap switches to the next item, and then runs the handler.
+/// Shows one of several pictures, which can be any nodes. Each tap switches to the next one, and then runs the handler.
 class MenuItemToggle : public MenuItem {
 public:
-    static MenuItemToggle* create(std::vector<MenuItem*> items, Handler handler);
-    bool init(const std::vector<MenuItem*>& items, Handler handler);
+    static MenuItemToggle* create(const std::vector<Node*>& pictures, Handler handler);
+    bool init(const std::vector<Node*>& pictures, Handler handler);
 
     void setSelectedIndex(int index);
     int getSelectedIndex() const { return index_; }
-    MenuItem* selectedItem() const { return items_[index_].get(); }
 
-    void select() override;
-    void unselect() override;
     void activate() override;
-    void setEnabled(bool enabled) override;
 
 private:
-    std::vector<Ref<MenuItem>> items_;
+    std::vector<Ref<Node>> pictures_;
     int index_ = 0;
 };
 
