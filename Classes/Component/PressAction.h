@@ -17,19 +17,18 @@ public:
     /// An action that does nothing.
     PressAction() = default;
     template <class Screen, class Action>
-    PressAction(Screen* screen, Action action) : screen_(screen) {
+    PressAction(Screen* screen, Action action) {
         if constexpr (std::is_member_function_pointer_v<Action>) {
             handler_ = handlerFor([ screen, action ]<class... Details>(Details... details) requires(
                 std::is_invocable_v<Action, Screen*, Details...>) { (screen->*action)(details...); });
         } else {
             handler_ = handlerFor(std::move(action));
         }
+        handler_ = whileAlive(screen, std::move(handler_));
     }
 
     void addTo(engine::Control* control) const {
-        if (engine::Object* screen = screen_.get()) {
-            control->addTarget(handler_, engine::ControlEvent::TouchUpInside, screen);
-        }
+        if (handler_) control->addTarget(handler_, engine::ControlEvent::TouchUpInside);
     }
 
 private:
@@ -46,6 +45,5 @@ private:
         };
     }
 
-    engine::WeakRef<engine::Object> screen_;
     engine::Control::Handler handler_;
 };

@@ -34,7 +34,7 @@ public:
     /// first. Does nothing before the button is on the screen.
     void disableUntilSeen();
     /// `true` disables the button, since the page that it leads to is already open. `setEnabled` enables it again.
-    void setSelected(bool selected) override;
+    void setSelected(bool selected);
     /// Sets the frame of the disabled state.
     void setEnabledBG(const std::string& frame);
 

@@ -82,26 +82,25 @@ TEST_F(ControlTest, AControlReportsEveryStepOfAPress) {
     EXPECT_EQ(story, "down up-out down cancel down cancel ");
 }
 
-TEST_F(ControlTest, AControlCallsItsTargetsInOrderExceptRemovedOnes) {
+TEST_F(ControlTest, AControlCallsItsTargetsInOrder) {
     std::string order;
     ControlButton* pressed = button({100, 100});
     scene().addChild(pressed);
     auto owner = Ref<Node>::adopt(new Node);
-    Ref<Node> other(Node::create());
     const auto says = [&](const char* word) { return [&order, word](Control*, ControlEvent) { order += word; }; };
     pressed->addTarget(says("a"), ControlEvent::TouchUpInside);
-    pressed->addTarget(says("b"), ControlEvent::TouchUpInside, owner.get());
-    pressed->addTarget([&](Control* sender, ControlEvent) { sender->removeTargets(other.get()); },
-                       ControlEvent::TouchUpInside);
-    pressed->addTarget(says("c"), ControlEvent::TouchUpInside, other.get());
-    pressed->addTarget(says("d"), ControlEvent::TouchUpInside);
+    pressed->addTarget(whileAlive(owner.get(), says("b")), ControlEvent::TouchUpInside);
+    pressed->addTarget(
+        [&](Control* sender, ControlEvent) { sender->addTarget(says("d"), ControlEvent::TouchUpInside); },
+        ControlEvent::TouchUpInside);
+    pressed->addTarget(says("c"), ControlEvent::TouchUpInside);
 
     tap({100, 100});
-    EXPECT_EQ(std::exchange(order, ""), "abd");
+    EXPECT_EQ(std::exchange(order, ""), "abc");
     owner = nullptr;
     waitForNextTap();
     tap({100, 100});
-    EXPECT_EQ(order, "ad");
+    EXPECT_EQ(order, "acd");
 }
 
 TEST_F(ControlTest, AHandlerMayRemoveItsControl) {

@@ -75,8 +75,6 @@ TEST_F(PictureTest, EveryControlShowsItsState) {
     pressed->setBackgroundForState(panel("btn_bg_sel.png"), ControlState::Highlighted);
     pressed->setHighlighted(true);
     button("Disabled", {530, 900})->setEnabled(false);
-    button("Fits its title", {110, 810})->setPreferredSize({});
-    button("Selected", {320, 810})->setSelected(true);
     ControlButton* ownLook = button("Own look", {530, 810});
     ownLook->setBackgroundForState(panel("btn_bg_en.png"), ControlState::Disabled);
     ownLook->setEnabled(false);

@@ -185,7 +185,7 @@ void RZSelRoleLayer::addName() {
 
     // If the finger moves a little, the button doesn't report a press. So the die also reacts to the movement.
     auto* die = createStrokeButton({.frame = "griddle.png"}, {this, &RZSelRoleLayer::autoCreateNickName});
-    die->addTarget([this](auto...) { autoCreateNickName(); }, engine::ControlEvent::DragInside, this);
+    die->addTarget(whileAlive(this, [this](auto...) { autoCreateNickName(); }), engine::ControlEvent::DragInside);
     row.add(die, {0.95f, 0.5f}, {1, 0.5f});
 }
 

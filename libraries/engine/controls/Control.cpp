@@ -2,8 +2,6 @@
 
 #include "engine/controls/ScrollView.h"
 
-#include <algorithm>
-
 namespace engine {
 
 bool Control::init() {
@@ -15,16 +13,8 @@ bool Control::init() {
     return true;
 }
 
-void Control::addTarget(Handler handler, ControlEvent events, Object* owner) {
-    targets_.push_back(std::make_shared<Target>(Target{std::move(handler), events, owner != nullptr, owner}));
-}
-
-void Control::removeTargets(Object* owner, ControlEvent events) {
-    for (const auto& target : targets_) {
-        // A running `send` goes through a copy of the list. Without events, the target is skipped there, too.
-        if (target->owner.get() == owner) target->events = target->events & ~events;
-    }
-    std::erase_if(targets_, [](const auto& target) { return !any(target->events); });
+void Control::addTarget(Handler handler, ControlEvent events) {
+    targets_.push_back(std::make_shared<Target>(Target{std::move(handler), events}));
 }
 
 void Control::sendActionsForControlEvents(ControlEvent events) {
@@ -36,11 +26,10 @@ void Control::sendActionsForControlEvents(ControlEvent events) {
 }
 
 void Control::send(ControlEvent event) {
+    // A copy, since a handler may add targets.
     const auto targets = targets_;
     for (const auto& target : targets) {
-        if (!any(target->events & event)) continue;
-        const Ref<Object> owner(target->owner.get());
-        if (owner || !target->owned) target->handler(this, event);
+        if (any(target->events & event)) target->handler(this, event);
     }
 }
 
@@ -52,11 +41,6 @@ void Control::setEnabled(bool enabled) {
     refreshState();
 }
 
-void Control::setSelected(bool selected) {
-    selected_ = selected;
-    refreshState();
-}
-
 void Control::setHighlighted(bool highlighted) {
     if (highlighted == highlighted_) return;
     highlighted_ = highlighted;
@@ -65,7 +49,7 @@ void Control::setHighlighted(bool highlighted) {
 
 ControlState Control::getState() const {
     if (!enabled_) return ControlState::Disabled;
-    return highlighted_ || selected_ ? ControlState::Highlighted : ControlState::Normal;
+    return highlighted_ ? ControlState::Highlighted : ControlState::Normal;
 }
 
 bool Control::isTouchInside(const Touch& touch) const {

@@ -29,9 +29,6 @@ enum class ControlEvent : unsigned {
 constexpr ControlEvent operator|(ControlEvent a, ControlEvent b) {
     return static_cast<ControlEvent>(static_cast<unsigned>(a) | static_cast<unsigned>(b));
 }
-constexpr ControlEvent operator~(ControlEvent a) {
-    return static_cast<ControlEvent>(~static_cast<unsigned>(a) & ((1u << 9) - 1));
-}
 constexpr ControlEvent operator&(ControlEvent a, ControlEvent b) {
     return static_cast<ControlEvent>(static_cast<unsigned>(a) & static_cast<unsigned>(b));
 }
@@ -46,11 +43,9 @@ public:
 
     bool init() override;
 
-    /// Adds a function to call at these events. The functions are called in the sequence in which they were added. The
-    /// owner is kept alive during the call. Once the owner is destroyed, its function isn't called any more.
-    void addTarget(Handler handler, ControlEvent events, Object* owner = nullptr);
-    /// Removes the targets that were added with this owner. Null removes the targets without an owner.
-    void removeTargets(Object* owner, ControlEvent events = ControlEvent::Any);
+    /// Adds a function to call at these events. The functions are called in the sequence in which they were added. Wrap
+    /// a function in `whileAlive` if the control may outlive an object that the function uses.
+    void addTarget(Handler handler, ControlEvent events);
     /// Calls the targets for each event of the set, one event after the other.
     void sendActionsForControlEvents(ControlEvent events);
 
@@ -58,9 +53,6 @@ public:
     /// highlight.
     virtual void setEnabled(bool enabled);
     bool isEnabled() const { return enabled_; }
-    /// A selected control looks pressed without a finger on it.
-    virtual void setSelected(bool selected);
-    bool isSelected() const { return selected_; }
     virtual void setHighlighted(bool highlighted);
     bool isHighlighted() const { return highlighted_; }
     ControlState getState() const;
@@ -103,15 +95,12 @@ private:
     struct Target {
         Handler handler;
         ControlEvent events;
-        bool owned;
-        WeakRef<Object> owner;
     };
 
     void send(ControlEvent event);
 
     std::vector<std::shared_ptr<Target>> targets_;
     bool enabled_ = true;
-    bool selected_ = false;
     bool highlighted_ = false;
     bool isStep_ = false, costs_ = false;
     unsigned touchSerial_ = 0;  ///< serial of the pressing touch
