@@ -33,9 +33,7 @@ void CardsOfOthersLayer::build() {
         const float row = static_cast<float>(rows - 1) / 2 - static_cast<float>(i / kInRow);
         addHead(panel, *cards_[i], i % kInRow, inRow, 0.5f + 0.19f * row);
     }
-    panel.add(
-        createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { doLeave(Closing::Confirmed); }),
-        {0.5f, 0.2f});
+    panel.add(createLeaveButton(Tip::Confirm, 5, Closing::Confirmed), {0.5f, 0.2f});
 }
 
 void CardsOfOthersLayer::addHead(const Layout& panel, const RZCardUserData& card, int place, int inRow, float y) {

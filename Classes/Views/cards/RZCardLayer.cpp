@@ -137,8 +137,7 @@ void RZCardLayer::buildCompact(const Layout& panel) {
     // The buttons stand a little lower here, to leave room for the question.
     constexpr Point kLower{0, -0.01f};
     panel.add(createCloseButton({.title = getLanguageText(Tip::Cancel), .stretch = 4.5f}), kFirstButton + kLower);
-    panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
-              kSecondButton + kLower);
+    panel.add(createLeaveButton(Tip::Confirm, 4.5f, kSeen), kSecondButton + kLower);
 }
 
 void RZCardLayer::addContent() {

@@ -86,14 +86,8 @@ private:
         table_->setActionFunc([this](Sprite* name) { choose(root_->zoneUserDatas[name->getTag()].get()); });
         on.add(table_.get(), {0.2f, 0.2f}, {});
 
-        const auto addArrow = [&](const char* frame, int way, float x, float side) {
-            auto* arrow = createButton({.frame = frame},
-                                       [this, way] { table_->adjustScrollView(table_->getCurPage() + way, false); });
-            arrow->setScale(0.75f);
-            return on.add(arrow, {x, 0.5f}, {side, 0.5f});
-        };
-        auto* previous = addArrow("arrow_l.png", -1, 0.14f, 0);
-        table_->setPageButton(previous, addArrow("arrow_r.png", 1, 0.86f, 1));
+        constexpr float kScale = 0.75f;
+        addPageArrows(on, table_.get(), {0.14f + on.sizeOf("arrow_l.png").width * kScale / 2, 0.5f}, "", kScale);
         table_->adjustScrollView(root_->getCurrentZoneDataIndex(), false);
     }
 

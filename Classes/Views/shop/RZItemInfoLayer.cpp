@@ -22,8 +22,6 @@ enum Words {
     StageCleared = 502059
 };
 
-constexpr int kConfirmed = 10;
-
 constexpr float kCellScale = 1.76f;
 
 bool isCardFragment(const RZItemUserData& item) {
@@ -36,10 +34,7 @@ protected:
     ItemPopup() { isAutoClose_ = true; }
 
     void addConfirmButton(float stretch, engine::Point at) {
-        Layout(background_.get())
-            .add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = stretch},
-                              [this] { doLeave(kConfirmed); }),
-                 at);
+        Layout(background_.get()).add(createLeaveButton(Tip::Confirm, stretch, Closing::Confirmed), at);
     }
 };
 
