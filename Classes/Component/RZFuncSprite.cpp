@@ -19,3 +19,7 @@ RZFuncSprite* RZFuncSprite::createWithData(const std::string& frame, Handler onP
 void setMenuItemStatus(engine::MenuItem& item, int functionId) {
     item.setEnabled(RZ::functions().getFunctionStatus(functionId));
 }
+
+void setControlButtonStatus(engine::ControlButton& button, int functionId) {
+    button.setEnabled(RZ::functions().getFunctionStatus(functionId));
+}

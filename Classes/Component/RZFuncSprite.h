@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/ControlButton.h"
 #include "engine/controls/MenuItem.h"
 
 #include <string>
@@ -18,6 +19,7 @@ private:
     int msgCount_ = 0;
 };
 
-/// Enables a menu item if the player has unlocked this function, and disables it otherwise. No screen uses it yet: a
-/// button with a function id (`RZControlButton`) follows its function by itself.
+/// Enables a menu item or a button if the player has unlocked this function, and disables it otherwise. No screen uses
+/// these functions yet: a button with a function id (`RZControlButton`) follows its function by itself.
 void setMenuItemStatus(engine::MenuItem& item, int functionId);
+void setControlButtonStatus(engine::ControlButton& button, int functionId);

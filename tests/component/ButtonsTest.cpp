@@ -1,5 +1,6 @@
 #include "Component/Buttons.h"
 
+#include "Component/RZFuncSprite.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
@@ -297,6 +298,18 @@ TEST_F(ButtonsTest, AButtonStaysDisabledWhileItsFeatureIsLocked) {
     button->setSelected(false);
     EXPECT_EQ(presses, 0);
     EXPECT_FALSE(button->isEnabled());
+}
+
+TEST_F(ButtonsTest, ButtonsAndMenuItemsCanTakeTheStatusOfAFeature) {
+    auto* button = ControlButton::create();
+    auto* item = createObject<MenuItem>(nullptr);
+    for (const bool isUnlocked : {false, true}) {
+        if (isUnlocked) RZ::functions().addFunctionStatus(kFunction);
+        setControlButtonStatus(*button, kFunction);
+        setMenuItemStatus(*item, kFunction);
+        EXPECT_EQ(button->isEnabled(), isUnlocked);
+        EXPECT_EQ(item->isEnabled(), isUnlocked);
+    }
 }
 
 TEST_F(ButtonsTest, APressIsReportedToTheServerIfAMissionWaitsForIt) {
