@@ -47,7 +47,7 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     button->setBackgroundForState(background(disabled), ControlState::Disabled);
     button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
     const Size size = style.size == Size{} ? Size{width * style.stretch, height} : style.size;
-    button->setPreferredSize(size);
+    button->setContentSize(size);
     // Shrinks a long title, so that it doesn't cover the left and right borders of the button.
     constexpr float kEnds = 0.25f;
     shrinkToFit(button->getTitleLabel(), {size.width - height * kEnds, 0});

@@ -106,7 +106,7 @@ engine::ControlButton* createItemCell(const ThingLook& thing, ItemCellStyle styl
     constexpr float kPictureScale = 0.6f;
     Sprite* cell = createCell(thing, style, style.scale * kPictureScale);
     auto* button = engine::ControlButton::create();
-    button->setPreferredSize(cell->getContentSize());
+    button->setContentSize(cell->getContentSize());
     addInMiddle(button, cell, 1);
     action.addTo(button);
     return button;

@@ -38,14 +38,14 @@ RZControlSlider* RZControlSlider::create(float maxValue, float value, Handler on
 
 void RZControlSlider::addButton(const char* frame, float side, Handler handler) {
     const engine::Size size = Sprite::createWithSpriteFrameName("number_max.png")->getContentSize();
-    ControlButton* button = ControlButton::create(NineSliceSprite::createWithSpriteFrameName(frame));
+    ControlButton* button = ControlButton::create(nullptr, NineSliceSprite::createWithSpriteFrameName(frame));
     // The buttons are disabled at first. Otherwise a double tap on the button that opens the slider could also press
     // one of these, and the player would buy more than he wants.
     button->setEnabled(false);
     button->scheduleOnce(
         "open", [button](float) { button->setEnabled(true); }, 0.6f);
     button->setStep();
-    button->setPreferredSize(size);
+    button->setContentSize(size);
     button->setPosition(side * (slider_->getContentSize().width / 2 + size.width), 0);
     button->addTarget(ignoringSender(std::move(handler)), ControlEvent::TouchUpInside);
     addChild(button);

@@ -66,7 +66,7 @@ TEST_F(ButtonsTest, ADoubleTapDoesntPressAButtonThatAppearsMeanwhile) {
     seconds(0.2f);
     tap(kMiddle + Point{8, 5});
     auto* plain = place(engine::ControlButton::create(nullptr, engine::NineSliceSprite::create("")));
-    plain->setPreferredSize({100, 50});
+    plain->setContentSize({100, 50});
     plain->addTarget([this](auto...) { presses += 100; }, ControlEvent::TouchDown);
     tap(kMiddle);
     plain->removeFromParent();

@@ -20,7 +20,7 @@ protected:
         const auto fill = [this](const Layout& row, RZItemUserData* record) {
             rows[record] = row.text("x", {0.5f, 0.5f}, {});
             auto* button = row.add(ControlButton::create(), {0.5f, 0.5f});
-            button->setPreferredSize({100, kRow});
+            button->setContentSize({100, kRow});
             button->setCosts();
         };
         return place(createRecordList<RZItemUserData>(

@@ -34,7 +34,7 @@ protected:
     }
     ControlButton* button(const char* title, Point at) {
         ControlButton* made = ControlButton::create(Label::create(title, "Arial", 30), panel("btn_bg.png"));
-        made->setPreferredSize({180, 72});
+        made->setContentSize({180, 72});
         return place(made, at);
     }
     ControlSlider* slider(float value, Point at) {

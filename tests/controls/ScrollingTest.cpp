@@ -107,7 +107,7 @@ TEST_F(ScrollViewTest, KeepsOffsetsWithinTheLimits) {
 TEST_F(ScrollViewTest, ADragDoesntPressTheButtonUnderTheFinger) {
     int presses = 0;
     ControlButton* button = ControlButton::create();
-    button->setPreferredSize({200, 300});
+    button->setContentSize({200, 300});
     button->setPosition(100, 850);
     button->addTarget([&](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
     view->addChild(button);
@@ -123,7 +123,7 @@ TEST_F(ScrollViewTest, ADragDoesntPressTheButtonUnderTheFinger) {
 TEST_F(ScrollViewTest, ATapPressesAButtonOnTheViewButADragScrolls) {
     int presses = 0;
     ControlButton* button = ControlButton::create();
-    button->setPreferredSize({200, 300});
+    button->setContentSize({200, 300});
     button->setPosition(100, 850);
     button->addTarget([&](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
     view->addChild(button);
@@ -332,7 +332,7 @@ TEST_F(TableTest, ARestingFingerBlocksNoTaps) {
 TEST_F(TableTest, ATapOnACellsButtonDoesntChooseTheCell) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     auto* button = ControlButton::create();
-    button->setPreferredSize({60, 60});
+    button->setContentSize({60, 60});
     button->setPosition(150, 50);
     table->cellAtIndex(1)->addChild(button);
     tap({250, 150});
@@ -371,7 +371,7 @@ TEST_F(TableTest, ATableMayReloadInItsCallbackAndKeepsItsPosition) {
 TEST_F(TableTest, ATableMayReloadWhenAPressedButtonScrollsAway) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     auto* button = ControlButton::create();
-    button->setPreferredSize({60, 60});
+    button->setContentSize({60, 60});
     button->setPosition(150, 50);
     const auto reload = [this](Control*, ControlEvent) {
         rows = 20;

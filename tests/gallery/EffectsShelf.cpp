@@ -51,7 +51,7 @@ public:
             const std::string number = row->getIdKey();
             auto* button = ControlButton::create(Label::create(number, kTextFont, 18 * unit),
                                                  NineSliceSprite::createWithSpriteFrameName("btn_bg.png"));
-            button->setPreferredSize(kButton * unit);
+            button->setContentSize(kButton * unit);
             const Point cell{static_cast<float>(place % kColumns) - (kColumns - 1) / 2.0f,
                              static_cast<float>(place / kColumns)};
             button->setPosition(Point{cell.x * (kButton.width + 6), -60 - cell.y * (kButton.height + 4)} * unit);

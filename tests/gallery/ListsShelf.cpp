@@ -41,8 +41,7 @@ Node* dropDown() {
                      {.value = static_cast<int>(entries.size()), .text = name, .isSelected = entries.size() == 1});
              }
              auto* list = RZListSelSprite::createWithData(entries, [place](const RZSelData& entry) {
-                 dynamic_cast<RZControlButton*>(place->getChildren().front().get())
-                     ->setTitleForState(entry.text, ControlState::Normal);
+                 dynamic_cast<RZControlButton*>(place->getChildren().front().get())->setTitle(entry.text);
                  place->removeChildByTag(RZListSelSprite::kTag);
              });
              list->setPosition(0, place->getChildren().front()->getContentSize().height / 2);

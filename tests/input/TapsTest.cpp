@@ -19,7 +19,7 @@ protected:
     ControlButton* place(bool costs, Point at = kThere) {
         auto* thing = ControlButton::create();
         if (costs) thing->setCosts();
-        thing->setPreferredSize({100, 100});
+        thing->setContentSize({100, 100});
         thing->setPosition(at);
         thing->addTarget([this](auto...) { ++presses; }, ControlEvent::TouchUpInside);
         scene().addChild(thing);
@@ -139,7 +139,7 @@ TEST_F(TapsTest, TapsBesideANewPaidButtonAlsoDelayIt) {
 TEST_F(TapsTest, APaidButtonAwayFromTheLastTapAlsoIgnoresEarlyTaps) {
     const Point there = kThere + Point{60, 60};
     tapAfter(0);
-    add(kPaid, there)->setPreferredSize({16, 16});
+    add(kPaid, there)->setContentSize({16, 16});
     EXPECT_FALSE(tapAfter(0.2f, there));
     EXPECT_FALSE(tapAfter(0.2f, there)) << "the first ignored tap made the button count as seen";
     EXPECT_TRUE(tapAfter(0.6f, there));

@@ -227,9 +227,7 @@ Node* ArenaRewards::createAward(const RZArenaAwardsOnceUserData& award) {
         row, Take, [this, id] { spend(RZ::ReciveAwardRequest{id}); }, [id] { return statusOf(id) == Waits; });
     follow(
         button, [id] { return statusOf(id) == OutOfReach || statusOf(id) == Waits ? Take : Taken; },
-        [](RZControlButton* shown, int title) {
-            shown->setTitleForState(getLanguageText(title), engine::ControlState::Normal);
-        });
+        [](RZControlButton* shown, int title) { shown->setTitle(getLanguageText(title)); });
     return node;
 }
 

@@ -135,7 +135,7 @@ void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
 
     // The title ends in the middle of the button, left of the arrow.
     auto* teams = createButton({.title = " ", .stretch = 6}, [this] { toggleTeams(); });
-    teams->setLabelAnchorPoint({1, 0.5f});
+    teams->getTitleLabel()->setAnchorPoint({1, 0.5f});
     shrinkToFit(teams->getTitleLabel(), {teams->getContentSize().width * 0.48f, 0});
     panel.add(teams, {0.5f, 0.3f});
     Layout(teams).picture("ico_dowmarrow.png", {0.8f, 0.5f});
@@ -143,7 +143,7 @@ void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
         teams, [this] { return team_; },
         [](RZControlButton* button, int number) {
             const RZQueueUserData* team = RZ::teams().getQueue(number);
-            button->setTitleForState(team ? team->getName() : "", engine::ControlState::Normal);
+            button->setTitle(team ? team->getName() : "");
         });
 }
 

@@ -87,9 +87,8 @@ private:
             createStrokeButton({.title = " ", .stretch = kButton}, {this, [this, activity] { enter(*activity); }});
         row.add(button, {kRight, 0.6f}, {1, 0.5f});
         const auto isOn = [activity] { return activity->status != 0; };
-        follow(button, isOn, [](RZControlButton* shown, bool isOn) {
-            shown->setTitleForState(getLanguageText(isOn ? Enter : Closed), engine::ControlState::Normal);
-        });
+        follow(button, isOn,
+               [](RZControlButton* shown, bool isOn) { shown->setTitle(getLanguageText(isOn ? Enter : Closed)); });
         const int type = activity->getType();
         disableWhileAsked(button,
                           type == Towers  ? kWorldSwitch

@@ -115,7 +115,7 @@ private:
         page.add(button, {0.28f, 0.15f});
         auto* price = addPrice(page, 0.28f);
         follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
-            shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), engine::ControlState::Normal);
+            shown->setTitle(getLanguageText(strike == ForNothing ? Free : Knock));
             price->setString(priceOf(strike));
             shown->disableUntilSeen();
         });

@@ -123,7 +123,7 @@ void RZCardLayer::addOption(const Layout& box, int option) {
              {.size = 20, .box = {0.5f - 1.2f * box.widthOf(border), 0.5f}, .horizontal = kLeft, .anchor = {0, 0.5f}});
 
     auto* area = engine::ControlButton::create();
-    area->setPreferredSize({trainingPanel_->getContentSize().width * 0.45f, border->getContentSize().height * 1.5f});
+    area->setContentSize({trainingPanel_->getContentSize().width * 0.45f, border->getContentSize().height * 1.5f});
     area->addTarget([this, option](auto...) { trainingOption_ = option; }, engine::ControlEvent::TouchDown);
     box.add(area, box.on(border, {0, 0.5f}), {0, 0.5f});
 }

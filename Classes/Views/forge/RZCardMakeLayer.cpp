@@ -348,9 +348,7 @@ void RZCardMakeLayer::addSorting() {
         Layout(this).add(chooser, {0.5f, 0}, {0.5f, 0})->setZOrder(kChooserOrder);
     });
     sort->enableWhile([this] { return !isBusy(); });
-    follow(sort, getCardOrder, [](RZControlButton* button, const char* order) {
-        button->setTitleForState(order, engine::ControlState::Normal);
-    });
+    follow(sort, getCardOrder, [](RZControlButton* button, const char* order) { button->setTitle(order); });
     follow(
         sort, [this] { return list_->isVisible(); }, &engine::Node::setVisible);
     Layout(bottomBar_.get()).add(sort, {0.5f, 0.35f});
@@ -377,7 +375,7 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
     const engine::Size alone = confirm_->getContentSize();
     follow(cancel_.get(), isReincarnating, [this, alone](RZControlButton* cancel, bool isShown) {
         cancel->setVisible(isShown);
-        confirm_->setPreferredSize(isShown ? cancel->getContentSize() : alone);
+        confirm_->setContentSize(isShown ? cancel->getContentSize() : alone);
     });
     // Black with a golden outline stands out from the dark sky.
     auto* round =

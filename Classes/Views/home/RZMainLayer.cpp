@@ -198,9 +198,7 @@ void RZMainLayer::addColumn() {
     const auto readTitle = [] { return RZ::player().getIsAtWar() ? GoOn : SetOut; };
     auto* adventure =
         createPageButton(style(readTitle(), Function::SetOut), [] { return RZ::RZLoadingGameBattleMapData::create(); });
-    follow(adventure, readTitle, [](RZControlButton* button, int title) {
-        button->setTitleForState(getLanguageText(title), engine::ControlState::Normal);
-    });
+    follow(adventure, readTitle, [](RZControlButton* button, int title) { button->setTitle(getLanguageText(title)); });
     auto* recruits = createPageButton(style(Recruit), [] { return LoadingRecruitData::create(); });
     // Recruiting is open to everybody, so the button has no function id. A mission may still point its arrow here.
     recruits->createUIArraw();

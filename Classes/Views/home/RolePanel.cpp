@@ -13,7 +13,6 @@
 
 #include <algorithm>
 
-using engine::ControlState;
 using engine::Sprite;
 
 namespace {
@@ -84,7 +83,7 @@ engine::Node* createRolePanel(const PressAction& namePressed, const PressAction&
     layout.add(name, {0.5f, 1 - kLine}, {0.5f, 1});
     follow(
         name, [] { return RZ::player().name; },
-        [](RZControlButton* button, const std::string& text) { button->setTitleForState(text, ControlState::Normal); });
+        [](RZControlButton* button, const std::string& text) { button->setTitle(text); });
 
     auto* level = layout.text(getLanguageText(Tip::Level), {line, layout.under(name).y - 0.4f * kLine},
                               {.font = kTitleFont, .size = 25, .color = engine::kWhite, .anchor = {0, 1}});

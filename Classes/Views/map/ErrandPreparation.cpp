@@ -82,9 +82,7 @@ public:
         RZControlButton* time = addChoiceButton("", [this] { toggleTimes(); });
         follow(
             time, [this] { return isAway() ? RZ::player().*errand_.hours : hours_; },
-            [](RZControlButton* button, int hours) {
-                button->setTitleForState(fillFormat(getLanguageText(Hours), hours), engine::ControlState::Normal);
-            });
+            [](RZControlButton* button, int hours) { button->setTitle(fillFormat(getLanguageText(Hours), hours)); });
         RZControlButton* main = addMainButton(errand_.start, [this] {
             if (isAway()) return recall();
             checkTeam([this] { start(); });
@@ -99,7 +97,7 @@ public:
         follow(
             main, [this] { return getLanguageText(isAway() ? errand_.recall : errand_.start); },
             [](RZControlButton* button, const std::string& title) {
-                button->setTitleForState(title, engine::ControlState::Normal);
+                button->setTitle(title);
                 button->disableUntilSeen();
             });
         for (auto* button : {time, teamButton_.get()}) {

@@ -50,7 +50,7 @@ private:
     void addStageButton() {
         const Layout panel(background_.get());
         stages_ = createButton({.frame = "sel_btnbg.png", .fontSize = 25}, [this] { toggleList(); });
-        stages_->setLabelAnchorPoint({0, 0.5f});
+        stages_->getTitleLabel()->setAnchorPoint({0, 0.5f});
         // The title ends at the arrow.
         shrinkToFit(stages_->getTitleLabel(), {stages_->getContentSize().width * 0.36f, 0});
         panel.add(stages_.get(), {0.5f, 0.54f});
@@ -90,7 +90,7 @@ private:
     void setMapUserData(const RZMapUserData* stage) {
         if (monsters_) monsters_->removeFromParent();
         if (!stage) return;
-        stages_->setTitleForState(stage->getCfgdata()->getName(), engine::ControlState::Normal);
+        stages_->setTitle(stage->getCfgdata()->getName());
 
         // Half a frame of space on the left, since the frames are wider than their cells.
         auto* margin = engine::Node::create();
@@ -111,7 +111,7 @@ private:
         const Size border = Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize();
         // An RZControlButton cancels the press when the finger moves away, so a swipe over the strip opens nothing.
         auto* cell = RZControlButton::create(nullptr, nullptr, 0);
-        cell->setPreferredSize({border.width, border.height * 1.2f});
+        cell->setContentSize({border.width, border.height * 1.2f});
         PressAction(this, [this, &kind] { LoadingLayer::showLayer(LoadingCardData::create(&kind), this); }).addTo(cell);
         const Layout place(cell);
         const Sprite* picture =

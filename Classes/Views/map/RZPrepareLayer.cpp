@@ -160,7 +160,7 @@ RZControlButton* RZPrepareLayer::addButton(const ButtonStyle& style, engine::Poi
 
 RZControlButton* RZPrepareLayer::addChoiceButton(const std::string& title, std::function<void()> onPressed) {
     RZControlButton* button = addButton({.title = title}, {0.28f, 0.79f}, std::move(onPressed));
-    button->setLabelAnchorPoint({0.7f, 0.5f});
+    button->getTitleLabel()->setAnchorPoint({0.7f, 0.5f});
     Layout(button).picture("ico_dowmarrow.png", {0.8f, 0.5f});
     return button;
 }

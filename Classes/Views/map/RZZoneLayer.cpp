@@ -57,7 +57,7 @@ private:
         const Size size = picture->getContentSize();
         // A button of this kind ignores a swipe over the map.
         auto* button = RZControlButton::create(nullptr, nullptr, 0);
-        button->setPreferredSize(size);
+        button->setContentSize(size);
         button->setPosition(at);
         background_->addChild(button);
         PressAction(this, [this, zone] { visit(zone.get()); }).addTo(button);

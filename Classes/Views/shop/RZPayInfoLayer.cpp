@@ -131,7 +131,7 @@ private:
     /// Wraps the picture of a ware in a button that opens its description.
     engine::Node* createThing(engine::Node* picture, const RZWareUserData& ware) {
         auto* button = engine::ControlButton::create();
-        button->setPreferredSize(picture->getContentSize());
+        button->setContentSize(picture->getContentSize());
         Layout(button).add(picture, {0.5f, 0.5f});
         // When the description closes, the offers are disabled for a moment. Otherwise, a double tap on its close
         // button would order the offer behind it.

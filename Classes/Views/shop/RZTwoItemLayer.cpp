@@ -77,7 +77,7 @@ private:
         });
         ticket.add(button, {0.9f, 0.05f}, {1, 0});
         follow(button, isBought, [toBuy = int{Tip::Buy}](RZControlButton* shown, bool buys) mutable {
-            shown->setTitleForState(getLanguageText(buys ? toBuy : Tip::Use), engine::ControlState::Normal);
+            shown->setTitle(getLanguageText(buys ? toBuy : Tip::Use));
             toBuy = BuyMore;
         });
         const auto isNeeded = [] { return RZ::player().energy < RZ::player().energyMax; };

@@ -27,7 +27,7 @@ void followVipLevel(RZControlButton* badge, int (*read)()) {
     follow(badge, read, [](RZControlButton* shown, int level) {
         for (const auto state : {ControlState::Normal, ControlState::Highlighted, ControlState::Disabled}) {
             auto* picture = engine::NineSliceSprite::createWithSpriteFrameName(vipFrame(level));
-            shown->setPreferredSize(picture->getOriginalSize());
+            shown->setContentSize(picture->getOriginalSize());
             shown->setBackgroundForState(picture, state);
         }
     });

@@ -54,7 +54,7 @@ ControlButton* LoginPanel::addField(const std::string& text, float y, const Pres
     auto* field = ControlButton::create(label, background);
     field->setTitleColorForState(engine::kBlack, ControlState::Normal);
     const float width = getContentSize().width;
-    field->setPreferredSize({width * 0.7f, background->getOriginalSize().height * 1.2f});
+    field->setContentSize({width * 0.7f, background->getOriginalSize().height * 1.2f});
     shrinkToFit(label, {width * 0.46f, 0});  // leaves room for the arrow at the right end
     action.addTo(field);
     return Layout(this).add(field, {0.5f, y});
@@ -76,11 +76,11 @@ void LoginPanel::addNotes() {
 }
 
 void LoginPanel::setPlayerName(const std::string& name) {
-    if (!name.empty()) player_->setTitleForState(name, ControlState::Normal);
+    if (!name.empty()) player_->setTitle(name);
 }
 
 void LoginPanel::setServerName(const std::string& name) {
-    server_->setTitleForState(name.empty() ? getLanguageText(kChooseServer) : name, ControlState::Normal);
+    server_->setTitle(name.empty() ? getLanguageText(kChooseServer) : name);
 }
 
 void LoginPanel::showContact() {

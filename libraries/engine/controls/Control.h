@@ -9,7 +9,7 @@
 namespace engine {
 
 /// How a control looks at the moment.
-enum class ControlState { Normal = 1, Highlighted = 2, Disabled = 4 };
+enum class ControlState { Normal, Highlighted, Disabled };
 
 /// The events of a control. Several events can be joined with | to a set.
 enum class ControlEvent : unsigned {
