@@ -54,7 +54,7 @@ void GridList::onTouchEnded(engine::Touch& touch) {
     RowList::onTouchEnded(touch);
 }
 
-void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
+void GridList::cellHighlight(engine::TableViewCell* cell) {
     const int index = cell->getIndex() * columns_ + touchedColumn_;
     // Only the first finger can hold a thing for `onHeld_`. Further fingers can only tap.
     if (touchedColumn_ < 0 || pressedIndex_ >= 0) return;
@@ -69,7 +69,7 @@ void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
         kHoldSeconds);
 }
 
-void GridList::cellUnhighlight(TableView*, engine::TableViewCell*) {
+void GridList::cellUnhighlight(engine::TableViewCell*) {
     if (!isHolderThere()) stopHolding();
 }
 

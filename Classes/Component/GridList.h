@@ -29,8 +29,8 @@ public:
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
-    void cellHighlight(TableView* table, engine::TableViewCell* cell) override;
-    void cellUnhighlight(TableView* table, engine::TableViewCell* cell) override;
+    void cellHighlight(engine::TableViewCell* cell) override;
+    void cellUnhighlight(engine::TableViewCell* cell) override;
     void stopHolding();
     /// Whether the finger on the pressed thing can still tap or hold it.
     bool isHolderThere() const { return pressedIndex_ >= 0 && holder_ && tappedCell(*holder_); }

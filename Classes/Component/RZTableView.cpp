@@ -21,7 +21,7 @@ void allowPageButton(engine::Control* button, bool hasPage) {
 
 RZTableView* RZTableView::create(engine::TableViewDataSource* dataSource, engine::Size viewSize,
                                  OnPageChanged onPageChanged) {
-    auto* table = engine::createObject<RZTableView>(dataSource, viewSize);
+    auto* table = engine::createObject<RZTableView>(dataSource, viewSize, engine::ScrollDirection::Horizontal);
     table->setPageChanged(std::move(onPageChanged));
     return table;
 }

@@ -6,8 +6,8 @@
 
 #include <functional>
 
-/// A list that shows one cell at a time, as a page. A horizontal swipe turns the page; the page doesn't follow the
-/// finger. For pages side by side, the owner sets the direction to horizontal.
+/// A horizontal list that shows one cell at a time, as a page. A horizontal swipe turns the page; the page doesn't
+/// follow the finger.
 class RZTableView : public engine::TableView {
 public:
     using OnPageChanged = std::function<void(RZTableView* table, int page)>;

@@ -13,10 +13,7 @@ RowList* RowList::create(engine::Size viewSize, float rowHeight, Fill fill) {
 bool RowList::init(engine::Size viewSize, float rowHeight, Fill fill) {
     rowHeight_ = rowHeight;
     fill_ = std::move(fill);
-    if (!TableView::init(this, viewSize)) return false;
-    setFillOrder(FillOrder::TopDown);
-    setTableDelegate(this);
-    return true;
+    return TableView::init(this, viewSize, engine::ScrollDirection::Vertical);
 }
 
 void RowList::show(std::size_t count) {
@@ -66,10 +63,10 @@ TableViewCell* RowList::cellAtIndex(TableView* table, int index) {
     return cell;
 }
 
-void RowList::cellTouched(TableView*, TableViewCell* cell) {
+void RowList::cellTouched(TableViewCell* cell) {
     onRowTouched_(cell->getIndex());
 }
 
-bool RowList::takesTaps(TableView*, TableViewCell* cell) {
+bool RowList::takesTaps(TableViewCell* cell) {
     return onRowTouched_ && (!canBeTouched_ || canBeTouched_(cell->getIndex()));
 }

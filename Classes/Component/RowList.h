@@ -12,7 +12,7 @@
 ///         row.text(friends_[index]->name, {0.3f, 0.5f}, {});
 ///     });
 ///     list->show(friends_.size());
-class RowList : public engine::TableView, engine::TableViewDataSource, protected engine::TableViewDelegate {
+class RowList : public engine::TableView, engine::TableViewDataSource {
 public:
     /// Adds the content of the row with this index to an empty row.
     using Fill = std::function<void(const Layout& row, int index)>;
@@ -44,8 +44,8 @@ private:
         return {getViewSize().width, heightOf_ ? heightOf_(index) : rowHeight_};
     }
     engine::TableViewCell* cellAtIndex(TableView* table, int index) override;
-    void cellTouched(TableView* table, engine::TableViewCell* cell) override;
-    bool takesTaps(TableView* table, engine::TableViewCell* cell) override;
+    void cellTouched(engine::TableViewCell* cell) override;
+    bool takesTaps(engine::TableViewCell* cell) override;
 
     float rowHeight_ = 0;
     int count_ = 0;

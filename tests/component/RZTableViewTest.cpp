@@ -12,7 +12,6 @@ protected:
     RZTableViewTest() {
         table =
             RZTableView::create(this, {200, 100}, [this](RZTableView*, int page) { story += std::to_string(page); });
-        table->setDirection(ScrollDirection::Horizontal);
         table->setPageButton(previous.get(), next.get());
         table->setActionFunc([this](Sprite* item) { story += "!" + std::to_string(item->getTag()); });
         table->adjustScrollView(0, true);
@@ -75,6 +74,13 @@ TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
     move({140, 190});
     release({140, 190});
     EXPECT_EQ(told(), "") << "a finger that goes up turned the page";
+}
+
+TEST_F(RZTableViewTest, ATapThatDoesNothingDoesntDelayTheNextOne) {
+    tap(kBeside);
+    EXPECT_TRUE(touches.takesTap(kBeside));
+    tap(kItem);
+    EXPECT_FALSE(touches.takesTap(kItem));
 }
 
 TEST_F(RZTableViewTest, ARestingHandDoesntBlockSwipes) {

@@ -87,7 +87,7 @@ TEST_F(PictureTest, EveryControlShowsItsState) {
     editBox("secret", {500, 660})->setInputFlag(EditBox::InputFlag::Password);
     editBox("A long text shows where it ends", {500, 600})->beginEditing();
 
-    TableView* table = place(TableView::create(this, {260, 300}), {40, 200});
+    TableView* table = place(createObject<TableView>(this, Size{260, 300}, ScrollDirection::Vertical), {40, 200});
     table->setContentOffset({0, -25});
 
     canvas.show(&scene());

@@ -226,14 +226,26 @@ TEST_F(ScrollViewTest, ADragStopsAnAnimatedScrollButATapDoesnt) {
 
 namespace {
 
+struct TappableTable : TableView {
+    std::function<void(int index)> onTap;
+
+private:
+    bool takesTaps(TableViewCell*) override { return true; }
+    void cellTouched(TableViewCell* cell) override { onTap(cell->getIndex()); }
+};
+
 /// Rows of height 100, except for the first one, which is twice as high.
-class TableTest : public StageTest, public TableViewDataSource, public TableViewDelegate {
+class TableTest : public StageTest, public TableViewDataSource {
 protected:
     TableTest() {
-        table = TableView::create(this, {200, 300});
-        table->setTableDelegate(this);
-        table->setPosition(100, 100);
-        scene().addChild(table);
+        auto* tappable = createObject<TappableTable>(this, Size{200, 300}, ScrollDirection::Vertical);
+        tappable->onTap = [this](int row) {
+            touched.push_back(row);
+            if (onTouched) onTouched();
+        };
+        tappable->setPosition(100, 100);
+        scene().addChild(tappable);
+        table = tappable;
     }
     int numberOfCells(TableView*) override { return rows; }
     Size cellSizeForIndex(TableView*, int index) override { return {200, index == 0 ? firstHeight : 100}; }
@@ -245,10 +257,6 @@ protected:
         }
         cell->setTag(index);
         return cell;
-    }
-    void cellTouched(TableView*, TableViewCell* cell) override {
-        touched.push_back(cell->getIndex());
-        if (onTouched) onTouched();
     }
 
     std::set<int> shown() const {
@@ -268,25 +276,19 @@ protected:
 }  // namespace
 
 TEST_F(TableTest, OnlyVisibleRowsHaveCells) {
-    // The cells begin at the bottom, and the table opens at its top.
-    EXPECT_EQ(shown(), (std::set{47, 48, 49}));
-    EXPECT_EQ(table->cellOffset(1), (Point{0, 200}));
-    table->setContentOffset({0, -150});
-    EXPECT_EQ(shown(), (std::set{0, 1, 2, 3}));
-
-    table->setFillOrder(TableView::FillOrder::TopDown);
-    table->setContentOffset(table->minContainerOffset());
     EXPECT_EQ(shown(), (std::set{0, 1}));
+    EXPECT_EQ(table->cellOffset(1), (Point{0, 4800}));
     for (float y = table->getContentOffset().y; y < 0; y += 37) table->setContentOffset({0, y});
     EXPECT_LE(made, 5);
+    table->setContentOffset({0, -150});
+    EXPECT_EQ(shown(), (std::set{45, 46, 47, 48}));
 
-    table->setDirection(ScrollDirection::Horizontal);
+    table = createObject<TableView>(this, Size{200, 300}, ScrollDirection::Horizontal);
     EXPECT_EQ(shown(), (std::set{0}));
     EXPECT_EQ(table->cellOffset(2), (Point{400, 0}));
 }
 
 TEST_F(TableTest, ATapChoosesACellButADragDoesnt) {
-    table->setFillOrder(TableView::FillOrder::TopDown);
     tap({200, 350});
     tap({200, 150});
     tap({200, 50});
@@ -301,7 +303,6 @@ TEST_F(TableTest, ATapChoosesACellButADragDoesnt) {
 }
 
 TEST_F(TableTest, EachFingerTapsItsCell) {
-    table->setFillOrder(TableView::FillOrder::TopDown);
     press({200, 350});
     touches.touchBegan(1, {200, 150});
     release({205, 350});
@@ -318,7 +319,6 @@ TEST_F(TableTest, EachFingerTapsItsCell) {
 }
 
 TEST_F(TableTest, ARestingFingerBlocksNoTaps) {
-    table->setFillOrder(TableView::FillOrder::TopDown);
     touches.touchBegan(1, {290, 120});
     touches.touchMoved(1, {290, 145});
     tap({200, 350});
@@ -330,7 +330,6 @@ TEST_F(TableTest, ARestingFingerBlocksNoTaps) {
 }
 
 TEST_F(TableTest, ATapOnACellsButtonDoesntChooseTheCell) {
-    table->setFillOrder(TableView::FillOrder::TopDown);
     auto* button = ControlButton::create();
     button->setContentSize({60, 60});
     button->setPosition(150, 50);
@@ -342,7 +341,6 @@ TEST_F(TableTest, ATapOnACellsButtonDoesntChooseTheCell) {
 }
 
 TEST_F(TableTest, ATableMayReloadInItsCallbackAndKeepsItsPosition) {
-    table->setFillOrder(TableView::FillOrder::TopDown);
     // The tapped row is the first one, and becomes higher. The table must still show its top.
     onTouched = [this] {
         firstHeight = 250;
@@ -369,7 +367,6 @@ TEST_F(TableTest, ATableMayReloadInItsCallbackAndKeepsItsPosition) {
 }
 
 TEST_F(TableTest, ATableMayReloadWhenAPressedButtonScrollsAway) {
-    table->setFillOrder(TableView::FillOrder::TopDown);
     auto* button = ControlButton::create();
     button->setContentSize({60, 60});
     button->setPosition(150, 50);
@@ -386,9 +383,9 @@ TEST_F(TableTest, ATableMayReloadWhenAPressedButtonScrollsAway) {
 }
 
 TEST_F(TableTest, ASingleCellCanBeRefreshed) {
-    table->cellAtIndex(48)->setTag(-5);
-    table->updateCellAtIndex(48);
-    table->updateCellAtIndex(3);
-    EXPECT_EQ(shown(), (std::set{47, 48, 49}));
-    EXPECT_EQ(table->cellAtIndex(3), nullptr);
+    table->cellAtIndex(1)->setTag(-5);
+    table->updateCellAtIndex(1);
+    table->updateCellAtIndex(30);
+    EXPECT_EQ(shown(), (std::set{0, 1}));
+    EXPECT_EQ(table->cellAtIndex(30), nullptr);
 }

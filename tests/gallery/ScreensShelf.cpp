@@ -48,7 +48,6 @@ public:
         const Size size{page->getContentSize().width, page->getContentSize().height * 0.2f};
         pageSize_ = {size.width * kWidth, size.height};
         table_ = RZTableView::create(this, pageSize_, [this](RZTableView*, int number) { say(number + 1); });
-        table_->setDirection(ScrollDirection::Horizontal);
         table_->setPosition(-pageSize_.width / 2, -pageSize_.height / 2);
         table_->setActionFunc([](Sprite* item) { item->setRotation(item->getRotation() + 30); });
         addChild(table_.get());

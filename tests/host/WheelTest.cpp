@@ -52,7 +52,6 @@ TEST_F(WheelTest, TheMouseWheelScrollsTheListUnderThePointer) {
 TEST_F(WheelTest, TheMouseWheelTurnsPagesAndThenScrollsTheListAroundThem) {
     ScrollView* list = place(createList({200, 200}, {200, 300}), scene(), {100, 100});
     auto* pages = RZTableView::create(this, {200, 100});
-    pages->setDirection(engine::ScrollDirection::Horizontal);
     place(pages, *list->getContainer(), {0, 200});
     const Point top = list->getContentOffset();
     for (const int page : {1, 2, 2}) {

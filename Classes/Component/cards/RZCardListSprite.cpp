@@ -23,7 +23,6 @@ bool RZCardListSprite::init(Cards cards, float pictureScale, OnPageChanged onPag
     setContentSize({width, height / 2});
     setAnchorPoint(0.5f, 0.5f);
     contentView_ = RZTableView::create(this, {width * kPageWidth, height / 2});
-    contentView_->setDirection(engine::ScrollDirection::Horizontal);
     contentView_->setPosition(width * (1 - kPageWidth) / 2, 0);
     contentView_->setPageChanged([onPageChanged = std::move(onPageChanged)](RZTableView*, int page) {
         if (onPageChanged) onPageChanged(page);

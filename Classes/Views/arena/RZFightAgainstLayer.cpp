@@ -104,7 +104,6 @@ void RZFightAgainstLayer::addRivals(const Layout& panel) {
     strip->setScaleY(1.45f);
     table_ =
         RZTableView::create(this, strip->getBoundingBox().size, [this](RZTableView*, int page) { onChanged(page); });
-    table_->setDirection(engine::ScrollDirection::Horizontal);
     panel.add(table_.get(), {0.08f, kRivalHeight}, {0, 0.5f});
     table_->reloadData();
 

@@ -165,7 +165,6 @@ void RZTeamLayer::addFormations(const Layout& page) {
     formations_ =
         RZTableView::create(this, Sprite::createWithSpriteFrameName("formation1.png")->getContentSize() * kPictureScale,
                             [this](RZTableView*, int turnedTo) { turnTo(turnedTo); });
-    formations_->setDirection(engine::ScrollDirection::Horizontal);
     page.add(formations_.get(), {0.2f, 0.75f}, {0, 0});
     const float arrow = page.sizeOf("arrow_l.png").width * kArrowScale;
     addPageArrows(page, formations_.get(), {0.06f + arrow / 2, page.on(formations_.get(), {0, 0.5f}).y}, "",

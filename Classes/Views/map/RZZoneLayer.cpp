@@ -82,7 +82,6 @@ private:
 
         pageSize_ = {size.width * 0.6f, size.height * 0.6f};
         table_ = RZTableView::create(this, pageSize_, [this](RZTableView*, int number) { showPage(number); });
-        table_->setDirection(engine::ScrollDirection::Horizontal);
         table_->setActionFunc([this](Sprite* name) { choose(root_->zoneUserDatas[name->getTag()].get()); });
         on.add(table_.get(), {0.2f, 0.2f}, {});
 

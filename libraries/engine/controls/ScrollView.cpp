@@ -123,10 +123,6 @@ void ScrollView::moveContainer(Point offset) {
     didScroll();
 }
 
-void ScrollView::didScroll() {
-    if (delegate_) delegate_->scrollViewDidScroll(this);
-}
-
 void ScrollView::setContentOffset(Point offset, bool animated) {
     if (animated) return setContentOffsetInDuration(offset, kOffsetAnimationTime);
     if (phase_ != Phase::Held) phase_ = Phase::Rest;

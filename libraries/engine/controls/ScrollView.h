@@ -6,16 +6,6 @@
 
 namespace engine {
 
-class ScrollView;
-
-/// Receives the events of a scroll view. The view doesn't keep its delegate alive, so the delegate must own the view or
-/// outlive it.
-class ScrollViewDelegate {
-public:
-    virtual ~ScrollViewDelegate() = default;
-    virtual void scrollViewDidScroll(ScrollView*) {}
-};
-
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
 /// A window that shows a part of a larger node, its container. The player can drag or throw the container. If he pulls
@@ -29,8 +19,7 @@ public:
     bool init(Size viewSize, Node* container = nullptr);
     ~ScrollView() override;
 
-    void setDelegate(ScrollViewDelegate* delegate) { delegate_ = delegate; }
-    virtual void setDirection(ScrollDirection direction);
+    void setDirection(ScrollDirection direction);
     ScrollDirection getDirection() const { return direction_; }
 
     Node* getContainer() const { return container_.get(); }
@@ -87,7 +76,7 @@ protected:
     /// Whether the touch stayed so close to where it began that it taps.
     bool isTap(const Touch& touch) const;
     /// Called when the container has moved in the window.
-    virtual void didScroll();
+    virtual void didScroll() {}
 
 private:
     class Motion;
@@ -107,7 +96,6 @@ private:
     void letGo(Point speed);
 
     Ref<Node> container_;
-    ScrollViewDelegate* delegate_ = nullptr;
     ScrollDirection direction_ = ScrollDirection::Both;
 
     /// The touches on the view. The key is the touch's serial. For a touch that scrolls, the value is its last

@@ -20,38 +20,12 @@ TableViewCell* TableViewCell::create() {
     return createObject<TableViewCell>();
 }
 
-TableView* TableView::create(TableViewDataSource* dataSource, Size viewSize) {
-    return createObject<TableView>(dataSource, viewSize);
-}
-
-bool TableView::init(TableViewDataSource* dataSource, Size viewSize) {
+bool TableView::init(TableViewDataSource* dataSource, Size viewSize, ScrollDirection direction) {
     if (!ScrollView::init(viewSize)) return false;
-    ScrollView::setDirection(ScrollDirection::Vertical);
-    setDataSource(dataSource);
-    return true;
-}
-
-void TableView::setDataSource(TableViewDataSource* dataSource) {
+    setDirection(direction);
     dataSource_ = dataSource;
     reloadData();
-}
-
-void TableView::setTableDelegate(TableViewDelegate* delegate) {
-    tableDelegate_ = delegate;
-    setDelegate(delegate);
-}
-
-void TableView::setDirection(ScrollDirection direction) {
-    if (direction == getDirection()) return;
-    ScrollView::setDirection(direction);
-    reloadData();
-    setContentOffset({0, isHorizontal() ? 0 : minContainerOffset().y});
-}
-
-void TableView::setFillOrder(FillOrder order) {
-    if (order == fillOrder_) return;
-    fillOrder_ = order;
-    reloadData();
+    return true;
 }
 
 void TableView::reloadData() {
@@ -60,7 +34,7 @@ void TableView::reloadData() {
     while (!cells_.empty()) dropCell(cells_.begin()->first);
 
     edges_ = {0};
-    const int count = dataSource_ ? dataSource_->numberOfCells(this) : 0;
+    const int count = dataSource_->numberOfCells(this);
     for (int index = 0; index < count; ++index) {
         const Size size = dataSource_->cellSizeForIndex(this, index);
         edges_.push_back(edges_.back() + (isHorizontal() ? size.width : size.height));
@@ -79,17 +53,14 @@ void TableView::reloadData() {
 Point TableView::cellOffset(int index) const {
     if (index < 0 || index >= numberOfCells()) return {};
     if (isHorizontal()) return {edges_[index], 0};
-    return {0, fillOrder_ == FillOrder::BottomUp ? edges_[index] : edges_.back() - edges_[index + 1]};
+    return {0, edges_.back() - edges_[index + 1]};
 }
 
 std::pair<int, int> TableView::visibleRange() const {
     const Point corner = getContentOffset() * -1;
     const Size window = getViewSize();
     float from = corner.x, to = corner.x + window.width;
-    if (!isHorizontal() && fillOrder_ == FillOrder::BottomUp) {
-        from = corner.y;
-        to = corner.y + window.height;
-    } else if (!isHorizontal()) {
+    if (!isHorizontal()) {
         from = edges_.back() - corner.y - window.height;
         to = edges_.back() - corner.y;
     }
@@ -158,11 +129,6 @@ TableViewCell* TableView::cellAtIndex(int index) const {
     return found == cells_.end() ? nullptr : found->second.get();
 }
 
-void TableView::didScroll() {
-    fillWindow();
-    ScrollView::didScroll();
-}
-
 int TableView::indexUnder(const Touch& touch) const {
     const Point point = getContainer()->convertTouchToNodeSpace(touch);
     for (const auto& [index, cell] : cells_) {
@@ -192,7 +158,7 @@ void TableView::forgetAllTouched() {
 
 void TableView::unhighlight(int index) {
     const Ref<TableViewCell> cell(cellAtIndex(index));
-    if (cell && tableDelegate_) tableDelegate_->cellUnhighlight(this, cell.get());
+    if (cell) cellUnhighlight(cell.get());
 }
 
 bool TableView::onTouchBegan(Touch& touch) {
@@ -200,9 +166,9 @@ bool TableView::onTouchBegan(Touch& touch) {
     if (isStoppedBy(touch) || !touch.isMeant()) return true;
     const Place place = placeUnder(touch);
     const Ref<TableViewCell> cell(cellAtIndex(place.cell));
-    if (!cell || !touched_.begin(touch, place) || !tableDelegate_) return true;
-    if (tableDelegate_->takesTaps(this, cell.get())) touch.tryPress();
-    tableDelegate_->cellHighlight(this, cell.get());
+    if (!cell || !touched_.begin(touch, place)) return true;
+    if (takesTaps(cell.get())) touch.tryPress();
+    cellHighlight(cell.get());
     return true;
 }
 
@@ -221,8 +187,7 @@ void TableView::onTouchEnded(Touch& touch) {
     const Ref<TableViewCell> cell(tappedCell(touch));
     forgetTouched(touch);
     ScrollView::onTouchEnded(touch);
-    if (!cell || !tableDelegate_ || !tableDelegate_->takesTaps(this, cell.get())) return;
-    tableDelegate_->cellTouched(this, cell.get());
+    if (cell && takesTaps(cell.get())) cellTouched(cell.get());
 }
 
 void TableView::onTouchCancelled(Touch& touch) {

@@ -31,34 +31,12 @@ public:
     virtual TableViewCell* cellAtIndex(TableView* table, int index) = 0;
 };
 
-class TableViewDelegate : public ScrollViewDelegate {
-public:
-    /// The player has tapped the cell, but not a button on the cell. The delegate may reload the table here, or take it
-    /// out of the running scene.
-    virtual void cellTouched(TableView* table, TableViewCell* cell) = 0;
-    /// Whether a tap on the cell does something. A tap that does nothing doesn't delay the next tap near it.
-    virtual bool takesTaps(TableView*, TableViewCell*) { return true; }
-    /// A finger has come down on the cell. If it is lifted there, it taps the cell.
-    virtual void cellHighlight(TableView*, TableViewCell*) {}
-    /// The finger has left the cell, or can't tap it any more.
-    virtual void cellUnhighlight(TableView*, TableViewCell*) {}
-};
-
-/// A scrolling list that has cells only for its visible rows, and reuses the cells that scroll out of sight. Vertical
-/// by default.
+/// A scrolling list that has cells only for its visible rows or columns, and reuses the cells that scroll out of sight.
+/// The first cell is at the top or left.
 class TableView : public ScrollView {
 public:
-    /// Whether the first cell of a vertical table is at the top or at the bottom. The default is BottomUp.
-    enum class FillOrder { TopDown, BottomUp };
-
-    /// Creates a vertical table and loads its cells. The table starts scrolled to its top.
-    static TableView* create(TableViewDataSource* dataSource, Size viewSize);
-    bool init(TableViewDataSource* dataSource, Size viewSize);
-
-    void setDataSource(TableViewDataSource* dataSource);
-    void setTableDelegate(TableViewDelegate* delegate);
-    void setDirection(ScrollDirection direction) override;
-    void setFillOrder(FillOrder order);
+    /// Loads the cells. The table starts scrolled to its top or left end.
+    bool init(TableViewDataSource* dataSource, Size viewSize, ScrollDirection direction);
 
     /// Loads all cells from the data source again. The table stays scrolled as far from its top or left end as before,
     /// if it is still long enough.
@@ -83,7 +61,17 @@ public:
     void dropTouch() override;
 
 protected:
-    void didScroll() override;
+    /// Whether a tap on the cell does something. A tap that does nothing doesn't delay the next tap near it.
+    virtual bool takesTaps(TableViewCell*) { return false; }
+    /// The player has tapped a cell that takes taps, but not a button on the cell. The table may be reloaded here, or
+    /// taken out of the running scene.
+    virtual void cellTouched(TableViewCell*) {}
+    /// A finger has come down on the cell. If it is lifted there, it taps the cell.
+    virtual void cellHighlight(TableViewCell*) {}
+    /// The finger has left the cell, or can't tap it any more.
+    virtual void cellUnhighlight(TableViewCell*) {}
+
+    void didScroll() override { fillWindow(); }
     /// The cell that the finger taps if it is lifted now, or null.
     TableViewCell* tappedCell(const Touch& touch) const;
     /// Index of the cell under the touch; -1 beside the cells, and on a control that stands on a cell.
@@ -99,6 +87,8 @@ private:
         int part = 0;
         bool operator==(const Place&) const = default;
     };
+    /// Private, since the cells are placed for the direction that `init` gets.
+    using ScrollView::setDirection;
     bool isHorizontal() const { return getDirection() == ScrollDirection::Horizontal; }
     /// The indices of the first and the last visible cell. The last one is smaller than the first if no cell is
     /// visible.
@@ -111,8 +101,6 @@ private:
     void unhighlight(int index);
 
     TableViewDataSource* dataSource_ = nullptr;
-    TableViewDelegate* tableDelegate_ = nullptr;
-    FillOrder fillOrder_ = FillOrder::BottomUp;
     /// Where each cell begins along the table, in points from the beginning of the first cell. The last entry is the
     /// end of the last cell.
     std::vector<float> edges_{0};
