@@ -82,7 +82,7 @@ bool RZCountdownSprite::isStop() const {
 
 void RZCountdownSprite::showMillis(std::int64_t millis) {
     const std::string text = formatDurationLetters(static_cast<int>(millis / 1000));
-    timeLabel_->setString(text.empty() ? "0s" : text);
+    showString(text.empty() ? "0s" : text);
 }
 
 RZTimeSprite* RZTimeSprite::create(engine::Size size, std::function<void()> onEnd) {
@@ -94,6 +94,11 @@ RZTimeSprite* RZTimeSprite::create(engine::Size size, std::function<void()> onEn
     made->timeLabel_ = made->addLabel({0.21f, 0.5f});
     made->secondLabel_ = made->addLabel({0.79f, 0.5f});
     return made;
+}
+
+void RZTimeSprite::showString(const std::string& text) {
+    RZCountdownSprite::showString(text);
+    secondLabel_->setString(text);
 }
 
 void RZTimeSprite::showMillis(std::int64_t millis) {

@@ -29,6 +29,8 @@ public:
     void appendTime(int seconds) { endMillis_ += std::int64_t{seconds} * 1000; }
 
     void setLabelColor(engine::Color color) { timeLabel_->setColor(color); }
+    /// Displays this text in place of the time, until the running countdown changes it again.
+    virtual void showString(const std::string& text) { timeLabel_->setString(text); }
 
 protected:
     void initWithTime(engine::Size size, std::function<void()> onEnd);
@@ -51,6 +53,8 @@ private:
 class RZTimeSprite : public RZCountdownSprite {
 public:
     static RZTimeSprite* create(engine::Size size = {}, std::function<void()> onEnd = {});
+    /// Displays the text twice, in place of the minutes and of the seconds. No screen uses it yet.
+    void showString(const std::string& text) override;
 
 protected:
     void showMillis(std::int64_t millis) override;

@@ -60,6 +60,14 @@ TEST_F(CountdownTest, ShowsTheRemainingTime) {
     }
 }
 
+TEST_F(CountdownTest, ShowsAnotherTextInEachLabel) {
+    for (const auto& [countdown, expected] :
+         {std::pair{RZCountdownSprite::create({200, 40}), "soon"}, {RZTimeSprite::create({200, 68}), "soon soon"}}) {
+        countdown->showString("soon");
+        EXPECT_EQ(text(countdown), expected);
+    }
+}
+
 TEST_F(CountdownTest, ACountdownReportsItsEndOnce) {
     int ends = 0;
     auto* countdown = place(RZCountdownSprite::create({}, [&ends] { ++ends; }));
