@@ -2,6 +2,7 @@
 
 #include "Utils/Fonts.h"
 #include "Utils/Scales.h"
+#include "Utils/Text.h"
 #include "engine/drawing/RenderTexture.h"
 
 #include <cmath>
@@ -86,6 +87,10 @@ void RZLabelTTF::setColor(Color color) {
 void RZLabelTTF::setOpacity(std::uint8_t opacity) {
     Label::setOpacity(opacity);
     if (picture_) picture_->setOpacity(opacity);
+}
+
+std::string RZLabelTTF::description() const {
+    return formatString("<RZLabelTTF | FontName = %s, FontSize = %.1f>", getFont().c_str(), getFontSize());
 }
 
 void RZLabelTTF::draw(engine::DrawList& list, const engine::Transform& world) {

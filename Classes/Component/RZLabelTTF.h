@@ -28,6 +28,8 @@ public:
     /// Sets the colour of the letters. If they become white, the outline becomes black.
     void setColor(engine::Color color) override;
     void setOpacity(std::uint8_t opacity) override;
+    /// The class and the font, for the log. Nothing calls this yet.
+    std::string description() const;
 
     void draw(engine::DrawList& list, const engine::Transform& world) override;
 

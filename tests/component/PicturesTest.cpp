@@ -18,6 +18,7 @@ TEST_F(PicturesTest, AnOutlineEnlargesALabelByItsWidthAndFollowsTheText) {
     RZLabelTTF* label = RZLabelTTF::createWithDefaultStroke("ore", kTextFont, 40, {255, 0, 0}, {0, 0, 255});
     const Size size = plain->getContentSize();
     EXPECT_EQ(label->getContentSize(), (Size{size.width + 2, size.height + 2}));
+    EXPECT_EQ(label->description(), std::string("<RZLabelTTF | FontName = ") + kTextFont + ", FontSize = 40.0>");
 
     label->setAnchorPoint(0, 0);
     label->setPosition(50, 60);
