@@ -58,12 +58,11 @@ public:
     void build() override;
 
 private:
-    /// Shows all places. If the selected place no longer exists, selects the first one.
+    /// Shows all places and the values of the selected one. If that place no longer exists, selects the first one.
     void showPlaces();
-    void showStarPanel();
-    void addPlace(const Layout& star, const RZCardServantUserData& place);
-    /// Shows the values of the selected place, and the buttons for it.
-    void showPlace();
+    void addPlace(const Layout& panel, const RZCardServantUserData& place);
+    /// Adds the values of the selected place, and the buttons for it.
+    void addSelected(const Layout& panel, const RZCardServantUserData& place);
     static void addFacts(const Layout& panel, const RZCardServantUserData& place);
     static void addGains(const Layout& panel, const RZCardServantUserData& place);
 
@@ -79,7 +78,7 @@ private:
 
     Ref<RZCardUserData> card_;
     int selectedPosition_ = 1;
-    Ref<Node> star_, placePanel_;
+    Ref<Node> places_;
     Ref<RZControlButton> raise_;  ///< the button that unlocks the selected place or raises its level
     Ref<engine::Sprite> marker_;
 };
@@ -119,24 +118,21 @@ void RZRetinueLayerLayer::build() {
 
 void RZRetinueLayerLayer::showPlaces() {
     if (!selected() && !card_->servantDatas.empty()) selectedPosition_ = card_->servantDatas.front()->getPositionID();
-    showStarPanel();
-    showPlace();
+    if (places_) places_->removeFromParent();
+    places_ = Node::create();
+    places_->setContentSize(background_->getContentSize());
+    background_->addChild(places_.get());
+    const Layout panel(places_.get());
+    panel.picture("6star.png", {0.5f, 0.65f})->setScale(1.5f);
+    for (const auto& place : card_->servantDatas) addPlace(panel, *place);
+    marker_->setVisible(selected() != nullptr);
+    if (selected()) addSelected(panel, *selected());
 }
 
-void RZRetinueLayerLayer::showStarPanel() {
-    if (star_) star_->removeFromParent();
-    star_ = Node::create();
-    star_->setContentSize(background_->getContentSize());
-    background_->addChild(star_.get());
-    const Layout star(star_.get());
-    star.picture("6star.png", {0.5f, 0.65f})->setScale(1.5f);
-    for (const auto& place : card_->servantDatas) addPlace(star, *place);
-}
-
-void RZRetinueLayerLayer::addPlace(const Layout& star, const RZCardServantUserData& place) {
+void RZRetinueLayerLayer::addPlace(const Layout& panel, const RZCardServantUserData& place) {
     const int position = place.getPositionID();
     auto* button = createButton({.frame = "ico_sborder3_bg.png"}, [this, position] { press(position); });
-    star.add(button, kPlaces[static_cast<std::size_t>(position - 1)]);
+    panel.add(button, kPlaces[static_cast<std::size_t>(position - 1)]);
     const Layout inside(button);
     if (!place.isOpen) {
         inside.picture("lock.png", {0.5f, 0.5f});
@@ -152,15 +148,7 @@ void RZRetinueLayerLayer::addPlace(const Layout& star, const RZCardServantUserDa
     }
 }
 
-void RZRetinueLayerLayer::showPlace() {
-    if (placePanel_) placePanel_->removeFromParent();
-    placePanel_ = Node::create();
-    placePanel_->setContentSize(background_->getContentSize());
-    background_->addChild(placePanel_.get());
-    marker_->setVisible(selected() != nullptr);
-    if (!selected()) return;
-    const RZCardServantUserData& place = *selected();
-    const Layout panel(placePanel_.get());
+void RZRetinueLayerLayer::addSelected(const Layout& panel, const RZCardServantUserData& place) {
     addStrip(panel, 0.9f, {0.5f, 0.3f});
     addFacts(panel, place);
     addGains(panel, place);
