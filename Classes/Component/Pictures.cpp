@@ -1,7 +1,6 @@
 #include "Component/Pictures.h"
 
 #include "Utils/Fonts.h"
-#include "engine/drawing/RenderTexture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -33,13 +32,11 @@ Sprite* createColorRect(Size size, Color color, std::uint8_t opacity) {
 
 Sprite* renderToSprite(engine::Node* node, Shade shade) {
     const Size size = node->getContentSize();
-    auto* picture = engine::RenderTexture::create(static_cast<int>(std::ceil(size.width)),
-                                                  static_cast<int>(std::ceil(size.height)));
-    if (!picture) return Sprite::create();
-    picture->begin();
-    picture->visit(node, node->toParent().inverse());
-    picture->end(shade == Shade::Lighter ? lighter : grey);
-    return picture->getSprite();
+    engine::DrawList content;
+    node->visit(content, node->toParent().inverse());
+    return Sprite::createWithTexture(
+        engine::Texture::create(static_cast<int>(std::ceil(size.width)), static_cast<int>(std::ceil(size.height)),
+                                std::move(content), shade == Shade::Lighter ? lighter : grey));
 }
 
 engine::NineSliceSprite* addStrip(const Layout& panel, float width, engine::Point at, engine::Point anchor) {

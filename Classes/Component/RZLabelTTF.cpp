@@ -3,7 +3,6 @@
 #include "Utils/Fonts.h"
 #include "Utils/Scales.h"
 #include "Utils/Text.h"
-#include "engine/drawing/RenderTexture.h"
 
 #include <cmath>
 #include <numbers>
@@ -116,13 +115,11 @@ void RZLabelTTF::drawRim() {
     const Size text = letters->getContentSize();
     // The margin is a whole number of pixels, since the letters would be blurred otherwise.
     const float margin = std::ceil(reach);
-    auto* picture = engine::RenderTexture::create(static_cast<int>(std::ceil(text.width + 2 * margin)),
-                                                  static_cast<int>(std::ceil(text.height + 2 * margin)));
+    engine::DrawList content;
     const auto add = [&](Point offset) {
         letters->setPosition(offset + Point{margin, margin});
-        picture->visit(letters);
+        letters->visit(content, {});
     };
-    picture->begin();
     for (const Rim& rim : {shadow, stroke_}) {
         letters->setColor(rim.color);
         letters->setOpacity(rim.opacity);
@@ -134,9 +131,10 @@ void RZLabelTTF::drawRim() {
     letters->setColor(getColor());
     letters->setOpacity(255);
     add({});
-    picture->end();
 
-    picture_ = picture->getSprite();
+    picture_ = Sprite::createWithTexture(engine::Texture::create(static_cast<int>(std::ceil(text.width + 2 * margin)),
+                                                                 static_cast<int>(std::ceil(text.height + 2 * margin)),
+                                                                 std::move(content)));
     picture_->setAnchorPoint(0, 0);
     picture_->setPosition(getRimWidth() / 2 - margin, getRimWidth() / 2 - margin);
     picture_->setOpacity(getOpacity());

@@ -1,7 +1,6 @@
 #include "engine/actions/Composed.h"
 #include "engine/drawing/Animation.h"
 #include "engine/drawing/ParticleSystem.h"
-#include "engine/drawing/ProgressTimer.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/TemporaryFiles.h"
@@ -48,13 +47,6 @@ TEST(Animate, ShowsItsFramesInTurn) {
     EXPECT_EQ(sprite->getTexture(), own) << "the sprite didn't get its own picture back after several rounds";
 }
 
-TEST(ProgressTo, BeginsAtTheTimersCurrentPercentage) {
-    auto* timer = ProgressTimer::create(nullptr);
-    timer->setPercentage(40);
-    play(ProgressTo::create(2, 80), timer, 1);
-    EXPECT_FLOAT_EQ(timer->getPercentage(), 60);
-}
-
 class Particles : public testing::Test {
 protected:
     ParticleSystem* make(const std::string& more) {
@@ -89,11 +81,9 @@ TEST_F(Particles, TheParticleSystemIsRemovedAfterItsLastParticle) {
 TEST_F(Particles, StayInPlaceOrMoveWithTheirSystem) {
     const struct {
         ParticleSystem::PositionType type;
-        bool withSystem, withParent;
-    } cases[] = {{ParticleSystem::PositionType::Free, false, false},
-                 {ParticleSystem::PositionType::Relative, false, true},
-                 {ParticleSystem::PositionType::Grouped, true, true}};
-    for (const auto& [type, withSystem, withParent] : cases) {
+        bool isMoved;
+    } cases[] = {{ParticleSystem::PositionType::Free, false}, {ParticleSystem::PositionType::Grouped, true}};
+    for (const auto& [type, isMoved] : cases) {
         auto* parent = Node::create();
         auto* system = make("<key>duration</key><real>-1</real>");
         system->setPositionType(type);
@@ -109,11 +99,11 @@ TEST_F(Particles, StayInPlaceOrMoveWithTheirSystem) {
 
         system->setPosition({30, 10});
         canvas.show(parent);
-        EXPECT_EQ(canvas.at(withSystem ? 30 : 10, 10), kRed);
+        EXPECT_EQ(canvas.at(isMoved ? 30 : 10, 10), kRed);
         system->setPosition({10, 10});
         parent->setPosition({0, 20});
         canvas.show(parent);
-        EXPECT_EQ(canvas.at(10, withParent ? 30 : 10), kRed);
+        EXPECT_EQ(canvas.at(10, isMoved ? 30 : 10), kRed);
     }
 }
 

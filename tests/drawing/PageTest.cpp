@@ -1,7 +1,6 @@
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/ProgressTimer.h"
-#include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/scene/Layer.h"
 #include "engine/text/BitmapLabel.h"
@@ -46,11 +45,7 @@ Sprite* coinSprite(const std::function<void(Sprite*)>& change = {}) {
     return sprite;
 }
 
-ProgressTimer* progress(ProgressTimer::Type type) {
-    auto* timer = ProgressTimer::create(coinSprite());
-    timer->setType(type);
-    timer->setMidpoint(type == ProgressTimer::Type::Bar ? Point{0, 0} : Point{0.5f, 0.5f});
-    timer->setBarChangeRate({1, 0});
+ProgressTimer* filled(ProgressTimer* timer) {
     timer->setPercentage(70);
     return timer;
 }
@@ -63,12 +58,12 @@ Node* rowOfCoins(float scale) {
         sprite->setRotation(90.0f * static_cast<float>(i));
         row->addChild(sprite);
     }
-    auto* picture = RenderTexture::create(static_cast<int>(112 * scale), static_cast<int>(64 * scale));
-    picture->begin();
-    picture->visit(row);
-    picture->end();
-    picture->getSprite()->setOpacity(160);
-    return picture->getSprite();
+    DrawList content;
+    row->visit(content, {});
+    auto* picture = Sprite::createWithTexture(
+        Texture::create(static_cast<int>(112 * scale), static_cast<int>(64 * scale), std::move(content)));
+    picture->setOpacity(160);
+    return picture;
 }
 
 Node* sparks(const TemporaryFiles& files) {
@@ -143,9 +138,9 @@ TEST_P(Page, ShowsEveryKindOfNode) {
         {"stretched rect", Sprite::createWithTexture(coin(), Rect{{}, Size{130, 70} * scale})},
         {"NineSlice", stretched},
         {"ColorLayer", layer},
-        {"Bar 70%", progress(ProgressTimer::Type::Bar)},
-        {"Radial 70%", progress(ProgressTimer::Type::Radial)},
-        {"RenderTexture", rowOfCoins(scale)},
+        {"Bar 70%", filled(ProgressTimer::createBar(coinSprite()))},
+        {"Clock 70%", filled(ProgressTimer::create(coinSprite()))},
+        {"drawn texture", rowOfCoins(scale)},
         {"BitmapLabel", digits(files)},
         {"Particles", fire},
         {"Label, wrapped",

@@ -1,7 +1,6 @@
 #include "engine/drawing/MissingPicture.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/drawing/ProgressTimer.h"
-#include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Sprite.h"
 #include "tests/support/Canvas.h"
 
@@ -142,37 +141,36 @@ TEST(NineSlice, DoesntDrawNeighbouringPicturesOfItsSheet) {
 }
 
 TEST(ProgressTimer, ShowsOnlyTheCompletedPart) {
-    const auto timer = [](ProgressTimer::Type type, float percentage) {
-        auto* node = centred(ProgressTimer::create(Sprite::createWithTexture(quarters())));
-        node->setType(type);
-        node->setMidpoint(type == ProgressTimer::Type::Bar ? Point{0, 0} : Point{0.5f, 0.5f});
-        node->setBarChangeRate({1, 0});
-        node->setPercentage(percentage);
-        return node;
+    const auto shown = [](ProgressTimer* timer, float percentage) {
+        timer->setPercentage(percentage);
+        return quartersShown(centred(timer));
     };
-    using enum ProgressTimer::Type;
-    EXPECT_EQ(quartersShown(timer(Bar, 50)), (std::vector<Color>{kRed, kBlack, kBlue, kBlack}));
-    EXPECT_EQ(quartersShown(timer(Bar, 0)), (std::vector<Color>{kBlack, kBlack, kBlack, kBlack}));
-    EXPECT_EQ(quartersShown(timer(Radial, 25)), (std::vector<Color>{kBlack, kGreen, kBlack, kBlack}));
-    EXPECT_EQ(quartersShown(timer(Radial, 75)), (std::vector<Color>{kBlack, kGreen, kBlue, kYellow}));
+    auto* bar = ProgressTimer::createBar(Sprite::createWithTexture(quarters()));
+    EXPECT_EQ(shown(bar, 50), (std::vector<Color>{kRed, kBlack, kBlue, kBlack}));
+    EXPECT_EQ(shown(bar, 0), (std::vector<Color>{kBlack, kBlack, kBlack, kBlack}));
+    auto* clock = ProgressTimer::create(Sprite::createWithTexture(quarters()));
+    EXPECT_EQ(shown(clock, 25), (std::vector<Color>{kBlack, kGreen, kBlack, kBlack}));
+    EXPECT_EQ(shown(clock, 75), (std::vector<Color>{kBlack, kGreen, kBlue, kYellow}));
 }
 
-TEST(RenderTexture, KeepsTheDrawnPixelsAndLeavesTheRestTransparent) {
+/// Draws the node into a texture of 20 by 20 pixels.
+Sprite* drawnPicture(Node* node, ColorFilter filter = nullptr) {
+    DrawList content;
+    node->visit(content, {});
+    return centred(Sprite::createWithTexture(Texture::create(20, 20, std::move(content), filter)));
+}
+
+TEST(DrawnTexture, KeepsTheDrawnPixelsAndLeavesTheRestTransparent) {
     auto* white = Texture::create(paint(2, 2, [](int, int) { return kWhite; }));
     auto* left = Sprite::createWithTexture(white, {0, 0, 10, 10});
     left->setAnchorPoint({0, 0});
     left->setOpacity(128);
-    EXPECT_EQ(RenderTexture::create(0, 20), nullptr);
-
-    auto* picture = RenderTexture::create(20, 20);
-    picture->begin();
-    picture->visit(left);
-    picture->end();
+    Sprite* picture = drawnPicture(left);
     left->setPosition({10, 10});
 
     auto* back = Sprite::createWithTexture(white, {0, 0, 20, 20});
     back->setColor({100, 0, 0});
-    centred(back)->addChild(centred(picture->getSprite()));
+    centred(back)->addChild(picture);
     // The second round has a new renderer, which must draw the texture anew.
     for (int i = 0; i < 2; ++i) {
         const auto shown = quartersShown(back);
@@ -183,14 +181,10 @@ TEST(RenderTexture, KeepsTheDrawnPixelsAndLeavesTheRestTransparent) {
     }
 }
 
-TEST(RenderTexture, ARecolouredPictureKeepsItsOpacity) {
+TEST(DrawnTexture, ARecolouredPictureKeepsItsOpacity) {
     auto* sprite = Sprite::createWithTexture(Texture::create(paint(20, 20, [](int, int) { return Pixel(kRed, 128); })));
     sprite->setAnchorPoint({0, 0});
-    auto* picture = RenderTexture::create(20, 20);
-    picture->begin();
-    picture->visit(sprite);
-    picture->end([](Color color) { return Color{0, color.r, 0}; });
-    const Color shown = quartersShown(centred(picture->getSprite()))[0];
+    const Color shown = quartersShown(drawnPicture(sprite, [](Color color) { return Color{0, color.r, 0}; }))[0];
     EXPECT_NEAR(shown.g, 128, 1);
     EXPECT_EQ(shown.r, 0);
 }

@@ -149,7 +149,6 @@ void ParticleSystem::update(float elapsed) {
 void ParticleSystem::emit() {
     Particle particle;
     if (positionType_ == PositionType::Free) particle.start = convertToWorldSpace({});
-    if (positionType_ == PositionType::Relative) particle.start = getPosition();
     particle.secondsLeft = std::max(life_.pick(), 0.001f);
     const float perSecond = 1 / particle.secondsLeft;
     particle.position = {startX_.pick(), startY_.pick()};
@@ -199,9 +198,7 @@ void ParticleSystem::move(Particle& particle, float elapsed) const {
 void ParticleSystem::draw(DrawList& list, const Transform& world) {
     if (!texture_) return;
     // Converts the places where the particles started to this node's coordinates.
-    Transform toHere;
-    if (positionType_ == PositionType::Free) toHere = world.inverse();
-    if (positionType_ == PositionType::Relative) toHere = toParent().inverse();
+    const Transform toHere = world.inverse();
     for (const Particle& particle : particles_) {
         const Point start = positionType_ == PositionType::Grouped ? Point{} : toHere.apply(particle.start);
         const Point centre = start + particle.position;

@@ -13,9 +13,8 @@ class ParticleSystem : public Node {
 public:
     /// What flying particles do when the system moves.
     enum class PositionType {
-        Free,      ///< stay where they are on the screen
-        Relative,  ///< stay where they are in the parent
-        Grouped    ///< move along with the system
+        Free,    ///< stay where they are on the screen
+        Grouped  ///< move along with the system
     };
 
     /// A missing or broken file leaves it empty, with a log line.
@@ -23,9 +22,6 @@ public:
     bool initWithFile(const std::string& file);
 
     void setTexture(Texture* texture) { texture_ = texture; }
-    Texture* getTexture() const { return texture_.get(); }
-    void setBlendFunc(BlendFunc blend) { blend_ = blend; }
-    BlendFunc getBlendFunc() const { return blend_; }
     void setPositionType(PositionType type) { positionType_ = type; }
     /// The system leaves its parent once its last particle is gone.
     void setAutoRemoveOnFinish(bool remove) { removesItself_ = remove; }
@@ -49,8 +45,7 @@ private:
         float values[4] = {};
     };
     struct Particle {
-        /// The system's position when it emitted the particle: on the screen for `Free`, in the parent for `Relative`.
-        /// Not used for `Grouped`.
+        /// The system's position on the screen when it emitted the particle. Only used for `Free`.
         Point start;
         Point position;
         float secondsLeft = 0;

@@ -35,7 +35,8 @@ public:
     /// A picture in the window's resolution. `paint` is called when the picture is first needed. Null if the width or
     /// height is 0.
     static Texture* create(int width, int height, std::function<SurfacePointer()> paint, std::string name);
-    /// A picture in the window's resolution that the renderer draws from `content`.
+    /// A picture in the window's resolution that the renderer draws from `content`, such as several nodes together.
+    /// Positions count from the picture's bottom left corner. Null if the width or height is 0.
     static Texture* create(int width, int height, DrawList content, ColorFilter filter = nullptr);
     ~Texture() override;
 
