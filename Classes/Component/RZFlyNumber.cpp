@@ -35,7 +35,7 @@ void RZFlyNumber::addIcon(const std::string& frame) {
 }
 
 void RZFlyNumber::addNumber(const std::string& text, Point anchor) {
-    number_ = BitmapLabel::create(text, getResourcePath("fonts/arialblack.fnt"), 0, HorizontalAlignment::Center);
+    number_ = BitmapLabel::create(text, getResourcePath("fonts/arialblack.fnt"));
     if (icon_ && type_ == kFlyNumberOnIcon) {
         const Size size = icon_->getContentSize();
         number_->setAnchorPoint(0, 0.5f);

@@ -27,7 +27,7 @@ RZNumberSprite* RZNumberSprite::create(int value) {
 
 RZNumberSprite* RZNumberSprite::create(int value, const std::string& fontFile, float scale) {
     auto* number = engine::createObject<RZNumberSprite>();
-    number->initWithText("", fontFile, 0, engine::HorizontalAlignment::Left);
+    number->initWithText("", fontFile);
     number->setValue(value);
     number->setScale(scale);
     return number;

@@ -4,6 +4,7 @@
 #include "engine/drawing/TextureCache.h"
 #include "engine/scene/Layer.h"
 #include "engine/text/BitmapLabel.h"
+#include "engine/text/Label.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/TemporaryFiles.h"
 

@@ -224,12 +224,12 @@ TEST(BitmapLabel, LettersAreTakenFromThePictureAndPlacedSideBySide) {
 
     label->setString("11");
     EXPECT_EQ(label->getContentSize(), (Size{19, 12}));
-    auto* wrapped = BitmapLabel::create("12 1", "fonts/digits.fnt", 25, HorizontalAlignment::Right);
+    auto* wrapped = BitmapLabel::create("12 1", "fonts/digits.fnt", 25);
     wrapped->setAnchorPoint({0, 0});
     EXPECT_EQ(wrapped->getContentSize(), (Size{21, 24}));
     canvas.show(wrapped);
-    EXPECT_EQ(canvas.at(15, 5), kRed);
-    EXPECT_EQ(canvas.at(5, 5), kBlack);
+    EXPECT_EQ(canvas.at(5, 5), kRed);
+    EXPECT_EQ(canvas.at(15, 5), kBlack);
 
     LogLines log;
     canvas.show(BitmapLabel::create("1", "fonts/none.fnt"));

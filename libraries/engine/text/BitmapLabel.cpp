@@ -7,19 +7,16 @@
 
 namespace engine {
 
-BitmapLabel* BitmapLabel::create(const std::string& text, const std::string& fntFile, float width,
-                                 HorizontalAlignment alignment) {
+BitmapLabel* BitmapLabel::create(const std::string& text, const std::string& fntFile, float width) {
     auto* label = createObject<BitmapLabel>();
-    label->initWithText(text, fntFile, width, alignment);
+    label->initWithText(text, fntFile, width);
     return label;
 }
 
-bool BitmapLabel::initWithText(const std::string& text, const std::string& fntFile, float width,
-                               HorizontalAlignment alignment) {
+bool BitmapLabel::initWithText(const std::string& text, const std::string& fntFile, float width) {
     setAnchorPoint({0.5f, 0.5f});
     text_ = text;
     width_ = width;
-    alignment_ = alignment;
     setFntFile(fntFile);
     return true;
 }
@@ -32,11 +29,6 @@ void BitmapLabel::setString(const std::string& text) {
 
 void BitmapLabel::setFntFile(const std::string& fntFile) {
     font_ = BitmapFont::load(fntFile);
-    refresh();
-}
-
-void BitmapLabel::setAlignment(HorizontalAlignment alignment) {
-    alignment_ = alignment;
     refresh();
 }
 
@@ -61,21 +53,9 @@ void BitmapLabel::refresh() {
     const auto lines = breakLines(text_, countFitting);
     const float height = font_->lineHeight() * static_cast<float>(lines.size());
 
-    struct Line {
-        std::size_t end;
-        float width;
-    };
-    std::vector<Line> placed;
     float widest = 0;
     for (std::size_t i = 0; i < lines.size(); ++i) {
-        const float width = addLine(lines[i], height - font_->lineHeight() * static_cast<float>(i));
-        placed.push_back({letters_.size(), width});
-        widest = std::max(widest, width);
-    }
-    std::size_t letter = 0;
-    for (const auto& [end, width] : placed) {
-        const float shift = (widest - width) * static_cast<float>(alignment_) / 2;
-        for (; letter < end; ++letter) letters_[letter].place.origin.x += shift;
+        widest = std::max(widest, addLine(lines[i], height - font_->lineHeight() * static_cast<float>(i)));
     }
     setContentSize({widest, height});
 }

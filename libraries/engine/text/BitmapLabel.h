@@ -1,7 +1,8 @@
 #pragma once
 
+#include "engine/drawing/DrawList.h"
+#include "engine/scene/Node.h"
 #include "engine/text/BitmapFont.h"
-#include "engine/text/Label.h"
 
 #include <string>
 #include <vector>
@@ -13,14 +14,12 @@ namespace engine {
 class BitmapLabel : public Node, public Tintable {
 public:
     /// Lines longer than `width` are wrapped. A width of 0 wraps nothing.
-    static BitmapLabel* create(const std::string& text, const std::string& fntFile, float width = 0,
-                               HorizontalAlignment alignment = HorizontalAlignment::Left);
-    bool initWithText(const std::string& text, const std::string& fntFile, float width, HorizontalAlignment alignment);
+    static BitmapLabel* create(const std::string& text, const std::string& fntFile, float width = 0);
+    bool initWithText(const std::string& text, const std::string& fntFile, float width = 0);
 
     void setString(const std::string& text);
     const std::string& getString() const { return text_; }
     void setFntFile(const std::string& fntFile);
-    void setAlignment(HorizontalAlignment alignment);
 
     void draw(DrawList& list, const Transform& world) override;
 
@@ -37,7 +36,6 @@ private:
     std::string text_;
     Ref<BitmapFont> font_;
     float width_ = 0;
-    HorizontalAlignment alignment_ = HorizontalAlignment::Left;
     std::vector<Letter> letters_;
 };
 

@@ -28,10 +28,6 @@ public:
 };
 }  // namespace
 
-Label* Label::create(const std::string& text, const std::string& font, float fontSize) {
-    return create(text, font, fontSize, {});
-}
-
 Label* Label::create(const std::string& text, const std::string& font, float fontSize, Size box,
                      HorizontalAlignment horizontal, VerticalAlignment vertical) {
     auto* label = createObject<Label>();

@@ -24,8 +24,7 @@ struct TextStyle {
 /// with a width wraps the text, and a box with a height also cuts it off.
 class Label : public Sprite {
 public:
-    static Label* create(const std::string& text, const std::string& font, float fontSize);
-    static Label* create(const std::string& text, const std::string& font, float fontSize, Size box,
+    static Label* create(const std::string& text, const std::string& font, float fontSize, Size box = {},
                          HorizontalAlignment horizontal = HorizontalAlignment::Center,
                          VerticalAlignment vertical = VerticalAlignment::Top);
     bool initWithText(const std::string& text, const std::string& font, float fontSize, Size box = {},
