@@ -23,28 +23,28 @@ TEST(Animate, ShowsItsFramesInTurn) {
     }
     auto* animation = Animation::create(frames, 0.5f);
     auto* sprite = Sprite::createWithTexture(Texture::create(paintQuarters(2, 2)));
-    const Texture* own = sprite->getTexture();
+    const Ref<SpriteFrame> own = sprite->getSpriteFrame();
 
     auto* action = Animate::create(animation);
     EXPECT_FLOAT_EQ(action->getDuration(), 1.5f);
     play(action, sprite, 0.6f);
-    EXPECT_EQ(sprite->getTexture(), frames[1]->getTexture());
+    EXPECT_EQ(sprite->getSpriteFrame(), frames[1].get());
     play(action->reverse(), sprite, 1.4f);
-    EXPECT_EQ(sprite->getTexture(), frames[0]->getTexture());
+    EXPECT_EQ(sprite->getSpriteFrame(), frames[0].get());
 
-    sprite->setTexture(const_cast<Texture*>(own));
+    sprite->setSpriteFrame(own.get());
     animation->setRestoreOriginalFrame(true);
     play(action, sprite, 2);
-    EXPECT_EQ(sprite->getTexture(), frames[2]->getTexture());
+    EXPECT_EQ(sprite->getSpriteFrame(), frames[2].get());
     action->stop();
-    EXPECT_EQ(sprite->getTexture(), own);
+    EXPECT_EQ(sprite->getSpriteFrame(), own.get());
 
     auto* forever = RepeatForever::create(action);
     forever->startWithTarget(sprite);
     for (int i = 0; i < 5; ++i) forever->step(0.4f);
-    EXPECT_NE(sprite->getTexture(), own);
+    EXPECT_NE(sprite->getSpriteFrame(), own.get());
     forever->stop();
-    EXPECT_EQ(sprite->getTexture(), own) << "the sprite didn't get its own picture back after several rounds";
+    EXPECT_EQ(sprite->getSpriteFrame(), own.get()) << "the sprite didn't get its own picture back after several rounds";
 }
 
 class Particles : public testing::Test {

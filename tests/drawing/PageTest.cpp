@@ -37,7 +37,7 @@ SpriteFrame* panel() {
         if (corner < 6) return Pixel(kBlack, 0);
         return Pixel(side < 2 || corner < 8 ? kGold : Color{60, 70, 110});
     }));
-    return SpriteFrame::create(texture, {{}, texture->getContentSize()});
+    return SpriteFrame::create(texture);
 }
 
 Sprite* coinSprite(const std::function<void(Sprite*)>& change = {}) {

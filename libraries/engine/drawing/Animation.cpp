@@ -19,7 +19,7 @@ void Animation::addSpriteFrame(SpriteFrame* frame) {
 
 void Animation::addSpriteFrameWithFile(const std::string& file) {
     Texture* texture = TextureCache::shared().addImage(file);
-    if (texture) addSpriteFrame(SpriteFrame::create(texture, {{}, texture->getContentSize()}));
+    if (texture) addSpriteFrame(SpriteFrame::create(texture));
 }
 
 Animate::Animate(Animation* animation, float duration, bool backwards)

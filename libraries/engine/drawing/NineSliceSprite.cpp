@@ -1,8 +1,6 @@
 #include "engine/drawing/NineSliceSprite.h"
 
-#include "engine/drawing/MissingPicture.h"
 #include "engine/drawing/SpriteFrameCache.h"
-#include "engine/drawing/TextureCache.h"
 
 #include <algorithm>
 #include <array>
@@ -49,9 +47,7 @@ Cuts cutsAlong(float length, float low, float high, float drawnLength, float vis
 }  // namespace
 
 NineSliceSprite* NineSliceSprite::create(const std::string& file, Rect capInsets) {
-    Texture* texture = TextureCache::shared().addImage(file);
-    return createWithSpriteFrame(
-        texture ? SpriteFrame::create(texture, {{}, texture->getContentSize()}) : createMissingFrame(file), capInsets);
+    return createWithSpriteFrame(SpriteFrame::createWithFile(file), capInsets);
 }
 
 NineSliceSprite* NineSliceSprite::createWithSpriteFrame(SpriteFrame* frame, Rect capInsets) {

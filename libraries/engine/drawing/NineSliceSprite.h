@@ -19,6 +19,7 @@ public:
     /// The stretching middle, in points of the picture, y upwards.
     void setCapInsets(Rect insets);
     Rect getCapInsets() const { return insets_; }
+    SpriteFrame* getSpriteFrame() const { return frame_.get(); }
 
     void draw(DrawList& list, const Transform& world) override;
 

@@ -24,19 +24,16 @@ public:
 
     bool init() override;
     bool initWithFile(const std::string& file);
-    bool initWithTexture(Texture* texture);
-    bool initWithTexture(Texture* texture, Rect rect);
     bool initWithSpriteFrame(SpriteFrame* frame);
     bool initWithSpriteFrameName(const std::string& name);
 
-    void setTexture(Texture* texture);
-    Texture* getTexture() const { return texture_.get(); }
+    Texture* getTexture() const { return frame_ ? frame_->getTexture() : nullptr; }
     /// Sets which part of the texture the sprite shows. The sprite's size becomes that of the part.
     void setTextureRect(Rect rect);
     void setSpriteFrame(SpriteFrame* frame);
     void setSpriteFrame(const std::string& name);
-    /// What the sprite shows now, as a new frame.
-    SpriteFrame* getSpriteFrame() const;
+    /// What the sprite shows now. Null if it has no picture yet.
+    SpriteFrame* getSpriteFrame() const { return frame_.get(); }
 
     void setFlipX(bool flip) { flipX_ = flip; }
     void setFlipY(bool flip) { flipY_ = flip; }
@@ -53,11 +50,7 @@ private:
     Rect pictureArea() const;
     TextureMap textureMap() const;
 
-    Ref<Texture> texture_;
-    Rect rect_;
-    bool rotated_ = false;
-    Point offset_;
-    Size originalSize_;
+    Ref<SpriteFrame> frame_;
     bool flipX_ = false, flipY_ = false;
     BlendFunc blend_;
 };

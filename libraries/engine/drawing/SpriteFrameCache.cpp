@@ -7,6 +7,7 @@
 #include "engine/files/PropertyList.h"
 #include "engine/scene/Director.h"
 
+#include <array>
 #include <cstdio>
 
 namespace engine {
@@ -66,11 +67,11 @@ Description describe(const Value& frame) {
             {number("originalWidth"), number("originalHeight")}};
 }
 
-SpriteFrame* makeFrame(Texture* texture, const Description& frame) {
+SpriteFrame* makeFrame(Texture* texture, const Description& frame, const std::string& name) {
     const float pointsPerPixel = 1 / Director::shared().getContentScaleFactor();
     const Size original = frame.original == Size{} ? frame.place.size : frame.original;
     return SpriteFrame::create(texture, {frame.place.origin * pointsPerPixel, frame.place.size * pointsPerPixel},
-                               frame.isRotated, frame.offset * pointsPerPixel, original * pointsPerPixel);
+                               frame.isRotated, frame.offset * pointsPerPixel, original * pointsPerPixel, name);
 }
 }  // namespace
 
@@ -90,10 +91,15 @@ void SpriteFrameCache::addSpriteFramesWithFile(const std::string& plist) {
     Texture* texture = findTexture(plist, list);
     if (!texture) return;
     files_.insert(plist);
+    // A sheet holds equal pictures only once. All of their frames get the name of the first one, so that a picture has
+    // the same name wherever it is shown.
+    std::map<std::array<float, 4>, std::string> names;
     for (const auto& [name, description] : *frames) {
         const Description described = describe(description);
         if (described.place.size == Size{}) log("No place for the sprite frame %s in %s", name.c_str(), plist.c_str());
-        SpriteFrame* frame = makeFrame(texture, described);
+        const auto& [corner, size] = described.place;
+        const auto known = names.try_emplace({corner.x, corner.y, size.width, size.height}, name).first;
+        SpriteFrame* frame = makeFrame(texture, described, known->second);
         frames_.try_emplace(name, frame, plist);
         if (const auto aliases = description["aliases"].asArray()) {
             for (const Value& alias : *aliases) frames_.try_emplace(alias.asText(), frame, plist);
