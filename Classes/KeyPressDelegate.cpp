@@ -10,7 +10,7 @@ KeyPressDelegate* KeyPressDelegate::getInstance() {
 }
 
 void KeyPressDelegate::init() {
-    engine::Director::shared().keypadDispatcher().addDelegate(this);
+    engine::Director::shared().keypadDispatcher().setDelegate(this);
 }
 
 void KeyPressDelegate::keyBackClicked() {

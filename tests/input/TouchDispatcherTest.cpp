@@ -167,25 +167,3 @@ TEST_F(TouchTest, APopupCoversTheButtonsBehindIt) {
     EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "a popup covers a button that is drawn in front of it";
     scene().reorderChild(popup, 1);
 }
-
-TEST_F(TouchTest, KeysReachTheNewestDelegateFirst) {
-    struct Keys : KeypadDelegate {
-        void keyBackClicked() override {
-            *story += name;
-            if (leaves) Director::shared().keypadDispatcher().removeDelegate(leaves);
-        }
-        std::string* story = nullptr;
-        char name = 0;
-        KeypadDelegate* leaves = nullptr;
-    };
-    Keys keys[3];
-    for (int i = 0; i < 3; ++i) {
-        keys[i].story = &story;
-        keys[i].name = static_cast<char>('a' + i);
-        director.keypadDispatcher().addDelegate(&keys[i]);
-        director.keypadDispatcher().addDelegate(&keys[i]);
-    }
-    keys[2].leaves = &keys[1];
-    director.keypadDispatcher().backClicked();
-    EXPECT_EQ(story, "ca");
-}

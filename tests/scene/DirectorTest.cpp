@@ -98,7 +98,7 @@ TEST_F(DirectorTest, ClosedScenesAreDestroyedAtOnce) {
         void keyBackClicked() override { ++presses; }
         int presses = 0;
     } key;
-    director.keypadDispatcher().addDelegate(&key);
+    director.keypadDispatcher().setDelegate(&key);
     std::vector<WeakRef<Scene>> scenes;
     const auto make = [&scenes] {
         Layer* page = Layer::create();

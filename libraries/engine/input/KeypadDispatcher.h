@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/base/Object.h"
-
-#include <vector>
-
 namespace engine {
 
 /// Its functions are called when the player presses the phone's back or menu key.
@@ -14,25 +10,20 @@ public:
     virtual void keyMenuClicked() {}
 };
 
-/// Passes the two keys to every registered delegate, the newest first. Keeps a delegate that is an engine object alive.
+/// Passes the two keys to its delegate, if there is one. Doesn't own the delegate.
 class KeypadDispatcher {
 public:
-    void addDelegate(KeypadDelegate* delegate);
-    void removeDelegate(KeypadDelegate* delegate);
-    void removeAll() { delegates_.clear(); }
+    void setDelegate(KeypadDelegate* delegate) { delegate_ = delegate; }
 
-    void backClicked();
-    void menuClicked();
+    void backClicked() {
+        if (delegate_) delegate_->keyBackClicked();
+    }
+    void menuClicked() {
+        if (delegate_) delegate_->keyMenuClicked();
+    }
 
 private:
-    struct Entry {
-        KeypadDelegate* delegate;
-        Ref<Object> keeper;
-    };
-    bool isRegistered(const KeypadDelegate* delegate) const;
-    void tell(void (KeypadDelegate::*event)());
-
-    std::vector<Entry> delegates_;
+    KeypadDelegate* delegate_ = nullptr;
 };
 
 }  // namespace engine

@@ -224,7 +224,7 @@ void Director::purge() {
     closeScenes();
     touchDispatcher_.reset();
     touchDispatcher_.setEnabled(true);
-    keypadDispatcher_.removeAll();
+    keypadDispatcher_.setDelegate(nullptr);
     scheduler_.clear();
     actionManager_.clear();
     drawList_->clear();
