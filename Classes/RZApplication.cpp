@@ -51,7 +51,7 @@ bool RZApplication::applicationDidFinishLaunching() {
     sizes->setScreenSize(director.getWinSize());
     if (sizes->getIsAutoScale()) director.setContentScaleFactor(sizes->getContentScaleFactor());
 
-    director.runWithScene(engine::Scene::create(this));
+    director.replaceScene(engine::Scene::create(this));
 
     // Comes before `initSdk`: if the phone ended the game during a payment, the platform reports that payment as soon
     // as it can.

@@ -40,7 +40,7 @@ static void battleFrame(benchmark::State& state) {
     Files::shared().setSearchPaths({SAMPLE_WORLD});
     Director& director = Director::shared();
     director.setWinSize({640, 960});
-    director.runWithScene(Scene::create());
+    director.replaceScene(Scene::create());
     director.mainLoop(0);
     for (const char* sheet : {"ui-common", "ui-effect", "ui-infofight", "ui-infoeffect"}) {
         SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath("ui/" + std::string(sheet) + ".plist"));

@@ -38,7 +38,7 @@ static void collectionOpens(benchmark::State& state) {
     page.open(opener.get());
     for (auto _ : state) {
         state.PauseTiming();
-        page.director.runWithScene(engine::Scene::create());
+        page.director.replaceScene(engine::Scene::create());
         page.frame();
         engine::TextureCache::shared().removeUnusedTextures();
         state.ResumeTiming();

@@ -13,7 +13,7 @@ static void effects(benchmark::State& state) {
     std::size_t pictures = 0;
     director.setPresenter([&](const engine::DrawList& list) { pictures += list.vertices().size() / 4; });
     engine::Scene* scene = engine::Scene::create();
-    director.runWithScene(scene);
+    director.replaceScene(scene);
     scene->setContentSize({640, 960});
     const auto play = [&] {
         for (const char* name : {"effect1009", "effect2003", "effect2402", "effect5005", "effect5014"}) {

@@ -28,7 +28,7 @@ public:
 
     void open(LoadingData* opener) {
         std::erase_if(opener->plan.units, [](const auto& unit) { return unit.dataType == kUnitRequest; });
-        director.runWithScene(engine::Scene::create());
+        director.replaceScene(engine::Scene::create());
         LoadingLayer::replaceScene(opener);
         for (int i = 0; i < 200; ++i) frame();
     }

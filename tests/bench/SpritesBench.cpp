@@ -19,7 +19,7 @@ static void livelySprites(benchmark::State& state) {
 
     auto* sheet = Texture::create(SDL_CreateRGBSurfaceWithFormat(0, 256, 256, 32, SDL_PIXELFORMAT_RGBA32), "sheet");
     Scene* scene = Scene::create();
-    director.runWithScene(scene);
+    director.replaceScene(scene);
     for (int i = 0; i < 2000; ++i) {
         const auto column = static_cast<float>(i % 40), row = static_cast<float>(i / 40);
         auto* sprite = Sprite::createWithTexture(sheet, {32 * static_cast<float>(i % 8), 0, 32, 32});

@@ -16,7 +16,7 @@ protected:
     AccountFormsTest() { RZDirector::sharedDirector()->setVersion("1.0.0"); }
 
     void show(engine::Scene* form) {
-        engine::Director::shared().runWithScene(form);
+        engine::Director::shared().replaceScene(form);
         run(5);
     }
     void fill(const std::string& name, const std::string& password) {

@@ -17,7 +17,7 @@ namespace {
 class DeskTest : public testing::Test {
 protected:
     DeskTest() {
-        Director::shared().runWithScene(engine::Scene::create());
+        Director::shared().replaceScene(engine::Scene::create());
         stage.frame();
     }
     template <class Thing>
@@ -64,7 +64,7 @@ TEST_F(DeskTest, AMouseReleaseWithoutAPressClicksTheButton) {
 
 TEST(LiveStage, KeepsItsPaceOnASlowMachine) {
     host::Stage stage({.realTime = true});
-    Director::shared().runWithScene(engine::Scene::create());
+    Director::shared().replaceScene(engine::Scene::create());
     stage.liveFrame();
     float played = 0;
     Director::shared().getRunningScene()->schedule("clock", [&](float seconds) { played += seconds; });

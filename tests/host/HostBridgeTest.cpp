@@ -93,7 +93,7 @@ TEST_F(HostBridgeTest, CallbacksWithoutAScreenStillRunAfterASceneChange) {
     listen("removed", nullptr);
     bridge.removeReply("group", "removed");
     for (const char* name : {"removed", "owned", "free"}) bridge.postReply("group", name);
-    director.runWithScene(engine::Scene::create());
+    director.replaceScene(engine::Scene::create());
     passFrames();
     EXPECT_EQ(heard, (std::vector<std::string>{"owned:", "free:"}));
 }

@@ -73,7 +73,7 @@ protected:
             caption->setVisible(visible);
             scene->addChild(caption);
         }
-        Director::shared().runWithScene(scene);
+        Director::shared().replaceScene(scene);
         stage.frame();
     }
 

@@ -72,7 +72,7 @@ TEST_F(TouchTest, ATouchGoesToTheFrontmostLayerAndThoseAroundIt) {
     EXPECT_EQ(press(), "4b 3b 4m 3m 4e 3e ") << "a list doesn't scroll when the finger is on a button";
     button->setTouchEnabled(false);
     EXPECT_EQ(press(), "3b 2b 3m 2m 3e 2e ") << "a list keeps touches from what lies behind it";
-    scene().reorderChild(behind, 1);
+    behind->setZOrder(1);
     EXPECT_EQ(press(), "1b 1m 1e ");
     behind->setVisible(false);
     page->removeFromParent();
@@ -163,7 +163,7 @@ TEST_F(TouchTest, APopupCoversTheButtonsBehindIt) {
     popup->shares = true;
     EXPECT_FALSE(touches.isCovered(button, {5, 5}));
     popup->shares = false;
-    scene().reorderChild(popup, -1);
+    popup->setZOrder(-1);
     EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "a popup covers a button that is drawn in front of it";
-    scene().reorderChild(popup, 1);
+    popup->setZOrder(1);
 }

@@ -54,7 +54,7 @@ protected:
 }  // namespace
 
 TEST_F(DirectorTest, PushedAndPoppedScenesEnterAndExitInOrder) {
-    director.runWithScene(Witness::create("a", story));
+    director.replaceScene(Witness::create("a", story));
     EXPECT_EQ(frame(), "a+ ");
     director.pushScene(Witness::create("b", story));
     EXPECT_EQ(frame(), "a- b+ ");
@@ -74,7 +74,7 @@ TEST_F(DirectorTest, PushedAndPoppedScenesEnterAndExitInOrder) {
 }
 
 TEST_F(DirectorTest, DuringAFadeTheNewSceneEntersBeforeTheOldOneExits) {
-    director.runWithScene(Witness::create("a", story));
+    director.replaceScene(Witness::create("a", story));
     frame();
     auto* b = Witness::create("b", story);
     director.replaceScene(FadeTransition::create(1, b));
@@ -117,7 +117,7 @@ TEST_F(DirectorTest, ClosedScenesAreDestroyedAtOnce) {
         [&] { director.pushScene(make()); },
     };
     for (const auto& begin : moments) {
-        director.runWithScene(make());
+        director.replaceScene(make());
         frame();
         director.pushScene(make());
         frame();
@@ -144,7 +144,7 @@ TEST_F(DirectorTest, TimersRunBeforeASceneIsFirstDrawn) {
     sign->runAction(MoveBy::create(1, {100, 0}));
     Scene* scene = Scene::create();
     scene->addChild(sign);
-    director.runWithScene(scene);
+    director.replaceScene(scene);
     EXPECT_EQ(frame(), "first ");
     frame(5);
     EXPECT_EQ(sign->getPositionX(), 0) << "the time for building the scene counted as a part of its actions";
@@ -175,7 +175,7 @@ TEST_F(DirectorTest, AFrameRunsActionsThenTimersThenDrawingThenMessages) {
     };
 
     Scene* scene = Scene::create();
-    director.runWithScene(scene);
+    director.replaceScene(scene);
     frame();
     auto* picture = autoreleased(new Picture);
     picture->story = &story;

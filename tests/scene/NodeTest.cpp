@@ -91,9 +91,9 @@ TEST_F(NodeTest, ChildrenAreDrawnByZOrderAndThenInTheOrderAdded) {
         parent->addChild(Witness::create(tag, story), z);
     }
     EXPECT_EQ(drawn(), "2 5 0 3 6 1 4 ");
-    parent->reorderChild(parent->getChildByTag(1), -1);
+    parent->getChildByTag(1)->setZOrder(-1);
     EXPECT_EQ(drawn(), "2 5 1 0 3 6 4 ") << "a node isn't drawn above those that had its new z-order before";
-    parent->reorderChild(parent->getChildByTag(3), 0);
+    parent->getChildByTag(3)->setZOrder(0);
     EXPECT_EQ(drawn(), "2 5 1 0 3 6 4 ") << "a node moved, though its z-order hadn't changed";
 
     parent->addChild(Witness::create(3, story), -2);

@@ -201,7 +201,7 @@ TEST_F(StageFuzzTest, TheSceneMayChangeInAnyCallback) {
             expectSound(scene());
         }
         director.purge();
-        director.runWithScene(Scene::create());
+        director.replaceScene(Scene::create());
         director.mainLoop(0);
     });
 }

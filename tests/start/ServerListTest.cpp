@@ -18,7 +18,7 @@ TEST(ServerList, ShowsTheBestOnTopAndClosesWithAnOpenServerOrATouchBesideIt) {
         scene->addChild(ServerList::create(
             {{"Good", "1", 2}, {"Busy", "2", 1}, {"Closed", "3", 0}}, {{"Last", "4", 1}, {"Earlier", "5", 1}},
             [&](const auto& server) { chosen = server ? server->serviceName : "nothing"; }));
-        engine::Director::shared().runWithScene(scene);
+        engine::Director::shared().replaceScene(scene);
         stage.frame();
     };
 

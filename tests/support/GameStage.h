@@ -18,7 +18,7 @@ public:
         auto& director = engine::Director::shared();
         RZDirector::sharedDirector()->setScreenSize(window);
         director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
-        director.runWithScene(engine::Scene::create());
+        director.replaceScene(engine::Scene::create());
         RZApplication::installScreens();
         // Every page has the shop's button. Those that lead back and home are unlocked from the start.
         RZ::functions().addFunctionStatus(Function::Shop);

@@ -9,7 +9,7 @@ class StageTest : public testing::Test {
 protected:
     StageTest() {
         director.setWinSize({640, 960});
-        director.runWithScene(engine::Scene::create());
+        director.replaceScene(engine::Scene::create());
         director.mainLoop(0);
     }
     void TearDown() override { director.purge(); }

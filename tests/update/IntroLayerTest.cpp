@@ -11,7 +11,7 @@ namespace {
 /// another scene.
 std::vector<int> secondsOfSceneChanges(engine::Director& director, float touchedAt) {
     const auto frameOf = [](float seconds) { return static_cast<int>(std::lround(seconds * 60)); };
-    director.runWithScene(IntroLayer::scene());
+    director.replaceScene(IntroLayer::scene());
     director.mainLoop(0);
     std::vector<int> changes;
     engine::Ref<engine::Scene> shown = director.getRunningScene();
@@ -46,7 +46,7 @@ TEST_F(IntroLayerTest, TheIntroWaitsWhileADialogIsOpen) {
     engine::Scene* intro = IntroLayer::scene();
     auto* notice = PromptLayer::create();
     intro->addChild(notice, 1000);
-    director.runWithScene(intro);
+    director.replaceScene(intro);
     frames(70 * 60);
     EXPECT_EQ(director.getRunningScene(), intro);
     notice->removeFromParent();

@@ -203,7 +203,7 @@ TEST_F(LoadingLayerTest, ScreensRequestedWhileLoadingOpenInOrder) {
         EXPECT_EQ(standing(), stands);
         EXPECT_FALSE(LoadingLayer::getIsLoading());
         forgetGame();
-        director.runWithScene(engine::Scene::create());
+        director.replaceScene(engine::Scene::create());
         run(1);
     }
 }

@@ -74,7 +74,7 @@ void StandingPlaces::show() {
             picture->stopAllActions();
             picture->runAction(engine::Spawn::create(engine::MoveTo::create(kMoveTime, place.foot),
                                                      engine::ScaleTo::create(kMoveTime, place.scale)));
-            reorderChild(picture.get(), place.order);
+            picture->setZOrder(place.order);
             continue;
         }
         picture = createPicture(thing);

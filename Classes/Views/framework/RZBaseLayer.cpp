@@ -222,7 +222,7 @@ void RZBaseLayer::fadeOut(float seconds) {
     // While the popup shrinks, it stays in front of the next popup of its queue, but behind popups that already cover
     // it.
     const bool isOnTop = getParent() && getParent()->getChildren().back().get() == this;
-    if (isOnTop) getParent()->reorderChild(this, getZOrder() + 1);
+    if (isOnTop) setZOrder(getZOrder() + 1);
     background_->runAction(Sequence::create(engine::DelayTime::create(seconds), RZFadeOutRemove::create(seconds)));
 }
 

@@ -10,7 +10,7 @@ public:
     bool init() override;
     void build() override;
     /// Gives the announcement a high z-order, so that it stays in front of popups that open on the page later.
-    void doComeOn(engine::Node* parent) override { parent->reorderChild(this, kOrder); }
+    void doComeOn(engine::Node*) override { setZOrder(kOrder); }
 
 private:
     static constexpr int kOrder = 99999;

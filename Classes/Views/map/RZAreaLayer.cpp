@@ -52,8 +52,7 @@ public:
         fromEvent_ = page.add(createButton({.frame = "zoneico_switch2.png"}, change), corner, {0, 1});
         for (const auto& button : {toEvent_, fromEvent_}) disableWhileAsked(button.get(), kWorldSwitch);
         worlds_ = page.add(createButton({.frame = "zoneico_world.png"}, [this] { pickWorld(); }), {0.02f, 0.02f}, {});
-        for (const auto& button : {toEvent_, fromEvent_, worlds_})
-            background_->reorderChild(button.get(), kButtonOrder);
+        for (const auto& button : {toEvent_, fromEvent_, worlds_}) button->setZOrder(kButtonOrder);
 
         const bool showsWay = RZ::player().level >= kEventLevel;
         showWayToEvent(showsWay);

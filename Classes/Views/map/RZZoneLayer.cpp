@@ -71,7 +71,7 @@ private:
     void addPages() {
         const Layout page(background_.get());
         Sprite* panel = page.picture("zone_bottom_panel.png", {0.5f, 0}, {0.5f, 0});
-        background_->reorderChild(panel, kPanelOrder);
+        panel->setZOrder(kPanelOrder);
         const Layout on(panel);
         const Size size = panel->getContentSize();
 

@@ -51,7 +51,7 @@ void startOver(std::function<engine::Scene*()> firstScene) {
     static engine::Object restart;
     const auto open = [firstScene = std::move(firstScene)](float) {
         forgetGame();
-        Director::shared().runWithScene(firstScene());
+        Director::shared().replaceScene(firstScene());
     };
     Director::shared().scheduler().schedule(&restart, "start over", open, 0, 0, 0, false);
 }

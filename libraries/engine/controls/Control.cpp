@@ -53,7 +53,7 @@ ControlState Control::getState() const {
 }
 
 bool Control::isTouchInside(const Touch& touch) const {
-    return touchArea().contains(convertTouchToNodeSpace(touch)) && isShownAt(touch.getLocation());
+    return touchArea().contains(convertToNodeSpace(touch.getLocation())) && isShownAt(touch.getLocation());
 }
 
 bool Control::acceptsTouch(const Touch& touch) const {

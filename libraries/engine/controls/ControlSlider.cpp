@@ -67,7 +67,7 @@ void ControlSlider::arrange() {
 void ControlSlider::moveThumbTo(const Touch& touch) {
     const float width = getContentSize().width;
     if (width <= 0) return;
-    const float fraction = convertTouchToNodeSpace(touch).x / width;
+    const float fraction = convertToNodeSpace(touch.getLocation()).x / width;
     setValue(minimum_ + std::clamp(fraction, 0.0f, 1.0f) * (maximum_ - minimum_));
 }
 

@@ -130,7 +130,7 @@ TableViewCell* TableView::cellAtIndex(int index) const {
 }
 
 int TableView::indexUnder(const Touch& touch) const {
-    const Point point = getContainer()->convertTouchToNodeSpace(touch);
+    const Point point = getContainer()->convertToNodeSpace(touch.getLocation());
     for (const auto& [index, cell] : cells_) {
         const Point way = point - cellOffset(index);
         const float along = isHorizontal() ? way.x : way.y;

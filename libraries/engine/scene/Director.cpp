@@ -26,14 +26,6 @@ Director& Director::shared() {
     return *director;
 }
 
-void Director::runWithScene(Scene* scene) {
-    if (stack_.empty()) {
-        pushScene(scene);
-    } else {
-        replaceScene(scene);
-    }
-}
-
 void Director::replaceScene(Scene* scene) {
     if (!scene || stack_.empty()) {
         pushScene(scene);
@@ -105,16 +97,11 @@ void Director::enterNextScene() {
         transition_->begin(leaving.get());
         touchDispatcher_.setEnabled(false);
         running_->onEnter();
-        leaving->onExitTransitionDidStart();
         return;
     }
-    if (leaving) {
-        leaving->onExitTransitionDidStart();
-        leaveScene(leaving);
-    }
+    if (leaving) leaveScene(leaving);
     running_ = stack_.back();
     running_->onEnter();
-    running_->onEnterTransitionDidFinish();
 }
 
 void Director::leaveScene(const Ref<Scene>& scene) {
@@ -131,7 +118,6 @@ void Director::finishTransition() {
     // disappears at once.
     if (finished->isReadable()) veil_ = finished;
     leaveScene(previous);
-    running_->onEnterTransitionDidFinish();
 }
 
 void Director::mainLoop(float elapsed) {
@@ -208,7 +194,6 @@ void Director::closeScenes() {
     changingScene_ = true;
     if (transition_) finishTransition();
     if (running_) {
-        running_->onExitTransitionDidStart();
         running_->onExit();
         running_->cleanup();
     }

@@ -39,7 +39,7 @@ public:
     // that leaves the stack is cleaned up. A scene that stays in the stack, below a pushed one, keeps its actions and
     // timers until it returns. When one scene fades into another, new touches are ignored for three quarters of the
     // fade.
-    void runWithScene(Scene* scene);
+    /// If there is no scene yet, pushes this one.
     void replaceScene(Scene* scene);
     void pushScene(Scene* scene);
     /// Does nothing when there is only one scene.

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/drawing/DrawList.h"
-#include "engine/input/Touch.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -129,10 +128,6 @@ Transform Node::toWorld() const {
     return world;
 }
 
-Point Node::convertTouchToNodeSpace(const Touch& touch) const {
-    return convertToNodeSpace(touch.getLocation());
-}
-
 void Node::addChild(Node* child) {
     if (child) addChild(child, child->z_, child->tag_);
 }
@@ -157,10 +152,7 @@ void Node::addChild(Node* child, int z, int tag) {
     if (child->tag_ != tag) child->setTag(tag);
     children_.push_back(keeper);
     childrenUnsorted_ = true;
-    if (running_) {
-        child->onEnter();
-        child->onEnterTransitionDidFinish();
-    }
+    if (running_) child->onEnter();
 }
 
 void Node::removeChild(Node* child, bool cleanup) {
@@ -174,10 +166,7 @@ void Node::removeChild(Node* child, bool cleanup) {
 /// Runs the exit callbacks of a child. The child is no longer in `children_`, but `getParent` still returns this node.
 void Node::exitChild(Node& child, bool cleanup) {
     const Ref<Node> keeper(this);
-    if (child.running_) {
-        child.onExitTransitionDidStart();
-        child.onExit();
-    }
+    if (child.running_) child.onExit();
     if (cleanup) child.cleanup();
     if (child.parent_ == this) child.parent_ = nullptr;
 }
@@ -193,13 +182,6 @@ void Node::removeAllChildren(bool cleanup) {
 
 void Node::removeFromParent(bool cleanup) {
     if (parent_) parent_->removeChild(this, cleanup);
-}
-
-void Node::reorderChild(Node* child, int z) {
-    if (!child || child->parent_ != this || child->z_ == z) return;
-    child->z_ = z;
-    child->arrival_ = nextArrival();
-    childrenUnsorted_ = true;
 }
 
 Node* Node::getChildByTag(int tag) const {
@@ -244,11 +226,10 @@ bool Node::isDrawnAbove(const Node& other) const {
 }
 
 void Node::setZOrder(int z) {
-    if (parent_) {
-        parent_->reorderChild(this, z);
-    } else {
-        z_ = z;
-    }
+    if (z_ == z) return;
+    z_ = z;
+    arrival_ = nextArrival();
+    if (parent_) parent_->childrenUnsorted_ = true;
 }
 
 void Node::onEnter() {
@@ -259,18 +240,6 @@ void Node::onEnter() {
     // enters in `addChild`.
     for (const Ref<Node>& child : std::vector(getChildren())) {
         if (running_ && child->parent_ == this && !child->running_) child->onEnter();
-    }
-}
-
-void Node::onEnterTransitionDidFinish() {
-    for (const Ref<Node>& child : std::vector(getChildren())) {
-        if (child->parent_ == this) child->onEnterTransitionDidFinish();
-    }
-}
-
-void Node::onExitTransitionDidStart() {
-    for (const Ref<Node>& child : std::vector(getChildren())) {
-        if (child->parent_ == this) child->onExitTransitionDidStart();
     }
 }
 

@@ -13,7 +13,6 @@ namespace engine {
 
 class Action;
 class DrawList;
-class Touch;
 class TouchDelegate;
 
 /// One element of the scene graph. A parent keeps its children alive and passes them its transform and its visibility.
@@ -85,7 +84,6 @@ public:
     Transform toWorld() const;
     Point convertToNodeSpace(Point world) const { return toWorld().inverse().apply(world); }
     Point convertToWorldSpace(Point local) const { return toWorld().apply(local); }
-    Point convertTouchToNodeSpace(const Touch& touch) const;
     /// Whether the point of the screen lies on the node's own rectangle.
     bool containsPoint(Point world) const { return Rect({}, getContentSize()).contains(convertToNodeSpace(world)); }
 
@@ -100,7 +98,6 @@ public:
     void removeChildByTag(int tag, bool cleanup = true);
     virtual void removeAllChildren(bool cleanup = true);
     void removeFromParent(bool cleanup = true);
-    virtual void reorderChild(Node* child, int z);
     /// The first direct child with the tag, or null.
     Node* getChildByTag(int tag) const;
     /// The children in drawing order.
@@ -128,8 +125,6 @@ public:
     // --- Called when the node enters or leaves the running scene; `cleanup` when it is removed for good. Each call is
     // passed on to the children. An override must call the base class.
     virtual void onEnter();
-    virtual void onEnterTransitionDidFinish();
-    virtual void onExitTransitionDidStart();
     virtual void onExit();
     virtual void cleanup();
     bool isRunning() const { return running_; }
