@@ -172,7 +172,7 @@ void acceptPayments() {
         thisRun.deliveries[payment].hurry();
     });
     static engine::Object timer;
-    engine::Director::shared().scheduler().scheduleUpdate(&timer, sendDuePayments, 0, false);
+    engine::Director::shared().scheduler().scheduleUpdate(&timer, sendDuePayments, false);
 }
 
 void resumePayments() {

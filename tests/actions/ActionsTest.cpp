@@ -193,7 +193,7 @@ TEST_F(ActionsTest, ACallbackMayStopActionsOrRemoveItsNode) {
     node->runAction(again.get());
     for (int i = 0; i < 4; ++i) director.mainLoop(0.1f);
     EXPECT_EQ(story, "aa");
-    EXPECT_EQ(node->numberOfRunningActions(), 0);
+    EXPECT_EQ(again->getTarget(), nullptr);
 
     // An action may remove its own node, or replace the scene.
     Node* shortLived = Node::create();

@@ -83,21 +83,24 @@ TEST_F(SchedulerTest, ATimersCallbackMayAddAndRemoveTimers) {
     EXPECT_EQ(run({0, 0}), "e||");
 }
 
-TEST_F(SchedulerTest, UpdatesRunInTheOrderOfTheirPriority) {
+TEST_F(SchedulerTest, UpdatesRunBeforeTimersInTheOrderInWhichTheyWereSet) {
     struct Teller : Node {
         void update(float elapsed) override { *story += name + std::to_string(static_cast<int>(elapsed)); }
         std::string* story = nullptr;
         std::string name;
     };
-    for (const auto& [name, priority] : {std::pair("a", 2), {"b", -1}, {"c", 2}}) {
+    node->schedule("timer", tell("t"));
+    for (const char* name : {"a", "b"}) {
         auto* teller = autoreleased(new Teller);
         teller->story = &story;
         teller->name = name;
         scene().addChild(teller);
         teller->scheduleUpdate();
-        teller->scheduleUpdate(priority);
+        teller->scheduleUpdate();
+        director.mainLoop(0);
     }
-    EXPECT_EQ(run({0, 1}), "b0a0c0|b1a1c1|");
+    story.clear();
+    EXPECT_EQ(run({1, 2}), "a1b1t|a2b2t|");
 }
 
 TEST_F(SchedulerTest, WorkFromOtherThreadsRunsOnTheMainThread) {

@@ -23,12 +23,12 @@ protected:
 
 TEST_F(RZActionTest, RemovedNodesKeepTheirOtherActions) {
     const Ref<Sprite> node = add();
-    node->runAction(RepeatForever::create(MoveBy::create(1, {10, 0})));
+    node->runAction(RepeatForever::create(MoveBy::create(1, {10, 0})))->setTag(1);
     node->runAction(Sequence::create(FadeOut::create(0.5f), RZRemove::create()));
     pass(0);
     pass(1);
     EXPECT_EQ(node->getParent(), nullptr);
-    EXPECT_EQ(node->numberOfRunningActions(), 1);
+    EXPECT_TRUE(node->getActionByTag(1));
 }
 
 TEST_F(RZActionTest, ChildrenOfAFadingNodeDisappearShortlyBeforeIt) {

@@ -264,8 +264,7 @@ void LoadingLayer::ask(Request request) {
                            : std::ranges::find_if(loader->queue_, std::mem_fn(&Request::isAfterResult));
     loader->queue_.insert(place, std::move(request));
     engine::Scheduler& scheduler = Director::shared().scheduler();
-    scheduler.scheduleUpdate(
-        loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, 0, false);
+    scheduler.scheduleUpdate(loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, false);
     // Removes unused pictures once a second: after scrolling through hundreds of heroes, the cache is full of their
     // pictures.
     const auto tidy = [loader = loader.get()](float) {

@@ -22,7 +22,7 @@ void ActionManager::addAction(Action* action, Node* target, bool paused) {
         byNode_[target] = entry;
     }
     // An action that is started by another one takes its first step in the next tick.
-    entry->actions.push_back({action, stepping_ ? tick_ + 1 : tick_});
+    entry->actions.push_back({action, tick_ + 1});
     action->startWithTarget(target);
 }
 
@@ -63,26 +63,14 @@ Action* ActionManager::getActionByTag(int tag, const Node* target) const {
     return nullptr;
 }
 
-int ActionManager::numberOfRunningActions(const Node* target) const {
-    const Entry* entry = find(target);
-    if (!entry) return 0;
-    return static_cast<int>(std::ranges::count_if(entry->actions, [](const Running& r) { return bool(r.action); }));
-}
-
-void ActionManager::pauseTarget(const Node* target) {
-    if (Entry* entry = find(target)) entry->paused = true;
-}
-
-void ActionManager::resumeTarget(const Node* target) {
-    if (Entry* entry = find(target)) entry->paused = false;
+void ActionManager::setPaused(const Node* target, bool paused) {
+    if (Entry* entry = find(target)) entry->paused = paused;
 }
 
 void ActionManager::update(float elapsed) {
     ++tick_;
-    stepping_ = true;
     // By index, since running actions may add entries at the end.
     for (std::size_t i = 0; i < order_.size(); ++i) step(*order_[i], elapsed);
-    stepping_ = false;
     if (untidy_) sweep();
 }
 
@@ -111,7 +99,6 @@ void ActionManager::sweep() {
 
 void ActionManager::clear() {
     while (!byNode_.empty()) removeAllActions(byNode_.begin()->first);
-    if (!stepping_) sweep();
 }
 
 }  // namespace engine

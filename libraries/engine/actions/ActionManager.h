@@ -18,9 +18,7 @@ public:
     void removeAllActions(const Node* target);
     void removeActionByTag(int tag, const Node* target);
     Action* getActionByTag(int tag, const Node* target) const;
-    int numberOfRunningActions(const Node* target) const;
-    void pauseTarget(const Node* target);
-    void resumeTarget(const Node* target);
+    void setPaused(const Node* target, bool paused);
     void update(float elapsed);
     void clear();
 
@@ -44,7 +42,6 @@ private:
     std::vector<std::unique_ptr<Entry>> order_;
     std::unordered_map<const Node*, Entry*> byNode_;
     unsigned tick_ = 0;
-    bool stepping_ = false;
     bool untidy_ = false;
 };
 

@@ -234,8 +234,8 @@ void Node::setZOrder(int z) {
 
 void Node::onEnter() {
     running_ = true;
-    Director::shared().scheduler().resumeTarget(this);
-    Director::shared().actionManager().resumeTarget(this);
+    Director::shared().scheduler().setPaused(this, false);
+    Director::shared().actionManager().setPaused(this, false);
     // A copy: children may come and go while they enter, and this node may leave again. A child that is added meanwhile
     // enters in `addChild`.
     for (const Ref<Node>& child : std::vector(getChildren())) {
@@ -245,8 +245,8 @@ void Node::onEnter() {
 
 void Node::onExit() {
     running_ = false;
-    Director::shared().scheduler().pauseTarget(this);
-    Director::shared().actionManager().pauseTarget(this);
+    Director::shared().scheduler().setPaused(this, true);
+    Director::shared().actionManager().setPaused(this, true);
     for (const Ref<Node>& child : std::vector(getChildren())) {
         if (!running_ && child->parent_ == this && child->running_) child->onExit();
     }
@@ -275,10 +275,6 @@ Action* Node::getActionByTag(int tag) const {
     return Director::shared().actionManager().getActionByTag(tag, this);
 }
 
-int Node::numberOfRunningActions() const {
-    return Director::shared().actionManager().numberOfRunningActions(this);
-}
-
 void Node::schedule(std::string name, Timer timer, float interval, int repeat, float delay) {
     Director::shared().scheduler().schedule(this, std::move(name), std::move(timer), interval, repeat, delay,
                                             !running_);
@@ -301,13 +297,8 @@ bool Node::isScheduled(std::string_view name) const {
     return Director::shared().scheduler().isScheduled(this, name);
 }
 
-void Node::scheduleUpdate(int priority) {
-    Director::shared().scheduler().scheduleUpdate(
-        this, [this](float elapsed) { update(elapsed); }, priority, !running_);
-}
-
-void Node::unscheduleUpdate() {
-    Director::shared().scheduler().unscheduleUpdate(this);
+void Node::scheduleUpdate() {
+    Director::shared().scheduler().scheduleUpdate(this, [this](float elapsed) { update(elapsed); }, !running_);
 }
 
 void Node::unscheduleAll() {

@@ -134,7 +134,6 @@ public:
     void stopAllActions();
     void stopActionByTag(int tag);
     Action* getActionByTag(int tag) const;
-    int numberOfRunningActions() const;
 
     // --- Timers, each with a name. A new timer replaces the one with the same name.
     using Timer = std::function<void(float elapsed)>;
@@ -148,9 +147,8 @@ public:
     void markFor(std::string name, float seconds);
     void unschedule(std::string_view name);
     bool isScheduled(std::string_view name) const;
-    /// Calls `update` in every frame. Nodes with a lower priority come first.
-    void scheduleUpdate(int priority = 0);
-    void unscheduleUpdate();
+    /// Calls `update` in every frame, before all timers.
+    void scheduleUpdate();
     void unscheduleAll();
     virtual void update(float elapsed);
 

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 
 #include <algorithm>
-#include <tuple>
 
 namespace engine {
 
@@ -53,16 +52,8 @@ bool Scheduler::isScheduled(const Object* target, std::string_view name) const {
     return !name.empty() && find(target, name);
 }
 
-void Scheduler::scheduleUpdate(Object* target, Timer update, int priority, bool paused) {
-    if (const Entry* running = find(target, {})) {
-        if (running->priority == priority) return;
-        remove(target, {});
-    }
-    add({.target = target, .timer = std::move(update), .priority = priority, .paused = paused});
-}
-
-void Scheduler::unscheduleUpdate(const Object* target) {
-    remove(target, {});
+void Scheduler::scheduleUpdate(Object* target, Timer update, bool paused) {
+    if (!find(target, {})) add({.target = target, .timer = std::move(update), .paused = paused});
 }
 
 void Scheduler::unscheduleAll(const Object* target) {
@@ -71,16 +62,10 @@ void Scheduler::unscheduleAll(const Object* target) {
     for (const auto& entry : entries.mapped()) entry->removed = true;
 }
 
-void Scheduler::pauseTarget(const Object* target) {
+void Scheduler::setPaused(const Object* target, bool paused) {
     const auto entries = byTarget_.find(target);
     if (entries == byTarget_.end()) return;
-    for (const auto& entry : entries->second) entry->paused = true;
-}
-
-void Scheduler::resumeTarget(const Object* target) {
-    const auto entries = byTarget_.find(target);
-    if (entries == byTarget_.end()) return;
-    for (const auto& entry : entries->second) entry->paused = false;
+    for (const auto& entry : entries->second) entry->paused = paused;
 }
 
 void Scheduler::update(float elapsed) {
@@ -118,9 +103,7 @@ void Scheduler::takeArrivals() {
     std::erase_if(order_, [](const auto& entry) { return entry->removed; });
     for (auto& entry : std::exchange(arrivals_, {})) {
         if (entry->removed) continue;
-        const auto place =
-            std::ranges::upper_bound(order_, std::tuple(!entry->isUpdate(), entry->priority), {},
-                                     [](const auto& other) { return std::tuple(!other->isUpdate(), other->priority); });
+        const auto place = entry->isUpdate() ? std::ranges::find(order_, false, &Entry::isUpdate) : order_.end();
         order_.insert(place, std::move(entry));
     }
 }

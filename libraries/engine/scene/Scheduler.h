@@ -24,13 +24,10 @@ public:
     void schedule(Object* target, std::string name, Timer timer, float interval, int repeat, float delay, bool paused);
     void unschedule(const Object* target, std::string_view name);
     bool isScheduled(const Object* target, std::string_view name) const;
-    /// Calls `update` in every frame, before all timers; lower priorities come first. Another call for the same target
-    /// only changes the priority.
-    void scheduleUpdate(Object* target, Timer update, int priority, bool paused);
-    void unscheduleUpdate(const Object* target);
+    /// Calls `update` in every frame, before all timers. Another call for the same target does nothing.
+    void scheduleUpdate(Object* target, Timer update, bool paused);
     void unscheduleAll(const Object* target);
-    void pauseTarget(const Object* target);
-    void resumeTarget(const Object* target);
+    void setPaused(const Object* target, bool paused);
 
     void update(float elapsed);
     void clear();
@@ -44,7 +41,6 @@ private:
         /// Empty for the per-frame update.
         std::string name;
         Timer timer;
-        int priority = 0;
         float interval = 0;
         int repeat = kForever;
         float firstWait = 0;
@@ -64,7 +60,7 @@ private:
     void takeArrivals();
     void run(Entry& entry, float elapsed);
 
-    /// Sorted in the sequence in which they run: updates by priority, then timers by age. New entries wait in
+    /// Sorted in the sequence in which they run: the updates, then the timers, both by age. New entries wait in
     /// `arrivals_`, because this list mustn't change while its entries run.
     Entries order_;
     Entries arrivals_;
