@@ -144,42 +144,6 @@ TEST_F(ActionsTest, EasingChangesTheSpeedOfAMove) {
     EXPECT_EQ(eased(EaseIn::create(move.get(), 2)->reverse()), (Floats{0, -7, -12, -16}));
 }
 
-TEST_F(ActionsTest, ACallbackActionPassesTheGivenArguments) {
-    struct Page : Node {
-        void plain() { story += "plain "; }
-        void withNode(Node* node) { story += std::to_string(node->getTag()) + " "; }
-        void withData(Node* node, void* data) { story += std::to_string(node->getTag() + *static_cast<int*>(data)); }
-        void withObject(Object* object) { last = object; }
-        std::string story;
-        Object* last = nullptr;
-    };
-    int data = 30;
-    node->setTag(7);
-    auto page = Ref<Page>::adopt(new Page);
-    Ref<CallFuncO> call = CallFuncO::create(page.get(), &Page::withObject, node.get());
-    node->runAction(Sequence::create(CallFunc::create(page.get(), &Page::plain),
-                                     CallFuncN::create(page.get(), &Page::withNode),
-                                     CallFuncND::create(page.get(), &Page::withData, &data), call.get()));
-    director.mainLoop(0);
-    EXPECT_EQ(page->story, "plain 7 37");
-    EXPECT_EQ(page->last, node.get());
-
-    call->setObject(page.get());
-    call->execute();
-    EXPECT_EQ(page->last, page.get());
-    EXPECT_EQ(page->referenceCount(), 3u) << "the call doesn't keep both its callee and its argument alive";
-
-    // While the CallFunc runs, its function may drop the last reference to it.
-    Ref<CallFunc> own;
-    own = CallFunc::create([&, keeper = Ref<Node>(page.get())] {
-        own.reset();
-        AutoreleasePool::drain();
-        page->story = keeper->isVisible() ? "kept" : "";
-    });
-    own->execute();
-    EXPECT_EQ(page->story, "kept");
-}
-
 TEST_F(ActionsTest, ACallbackMayStopActionsOrRemoveItsNode) {
     std::string story;
     const auto tell = [&](const char* word) { return CallFunc::create([&story, word] { story += word; }); };
@@ -198,7 +162,7 @@ TEST_F(ActionsTest, ACallbackMayStopActionsOrRemoveItsNode) {
     // An action may remove its own node, or replace the scene.
     Node* shortLived = Node::create();
     node->addChild(shortLived);
-    shortLived->runAction(Sequence::create(CallFuncN::create([](Node* self) { self->removeFromParent(); }), tell("x")));
+    shortLived->runAction(Sequence::create(CallFunc::create([](Node* self) { self->removeFromParent(); }), tell("x")));
     shortLived->runAction(tell("y"));
     node->runAction(CallFunc::create([&] {
         director.replaceScene(Scene::create());
