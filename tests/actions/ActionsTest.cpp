@@ -188,25 +188,17 @@ TEST_F(ActionsTest, ActionsPauseWhileTheirNodeIsRemoved) {
     EXPECT_EQ(node->getPositionX(), 2);
 }
 
-TEST_F(ActionsTest, MeshActionsBendTheirNodeWhileTheyRun) {
-    const Point place{100, 100};
+TEST_F(ActionsTest, AMeshActionBendsItsNodeWhileItRuns) {
+    const auto create = [] {
+        return MeshAction::create(1, [](Point place, float fraction) { return Point{place.x, fraction}; });
+    };
+    const Point place{320, 100};
     const auto shift = [&] { return node->getMesh() ? node->getMesh()->bent(place) - place : Point{99, 99}; };
-    for (const bool shakes : {false, true}) {
-        const auto create = [shakes]() -> FiniteAction* {
-            if (shakes) return Shaky::create(1, 15, 10, 4);
-            return Waves::create(1, 15, 10, 20, 4);
-        };
-        const auto shifts = record(Sequence::create(create(), DelayTime::create(1)), {0.33f, 0.7f, 1.1f}, shift);
-        EXPECT_NE(shifts[1], shifts[2]);
-        for (const Point one : {shifts[1], shifts[2]}) {
-            EXPECT_LE(std::abs(one.x), shakes ? 4 : 0);
-            EXPECT_LE(std::abs(one.y), 4);
-        }
-        EXPECT_EQ(node->getMesh(), nullptr);
+    EXPECT_EQ(record(Sequence::create(create(), DelayTime::create(1)), {0.25f, 0.5f, 1.1f}, shift),
+              (Points{{0.5f, 0}, {0.5f, 0.25f}, {0.5f, 0.5f}, {99, 99}}));
 
-        record(create(), {0.5f}, shift);
-        EXPECT_NE(node->getMesh(), nullptr);
-        node->stopAllActions();
-        EXPECT_EQ(node->getMesh(), nullptr);
-    }
+    record(create(), {0.5f}, shift);
+    EXPECT_NE(node->getMesh(), nullptr);
+    node->stopAllActions();
+    EXPECT_EQ(node->getMesh(), nullptr);
 }

@@ -144,9 +144,24 @@ TEST_F(EffectsTest, LayersCanWaveAndShake) {
           {"id": 2, "script": {"Action": "shaky", "Duration": 1, "Times": 6}},)" +
                     turn(3, "2"));
     play("fx");
-    seconds(0.5f);
-    EXPECT_TRUE(layer(1)->getMesh());
-    EXPECT_TRUE(layer(2)->getMesh());
+    const Point place{100, 100};
+    const auto shift = [&](int number) {
+        const engine::Mesh* mesh = layer(number)->getMesh();
+        return mesh ? mesh->bent(place) - place : Point{99, 99};
+    };
+    frames(30);
+    const Point wave = shift(1), shake = shift(2);
+    frames(2);  // a wave takes three frames
+    EXPECT_NE(shift(1), wave);
+    EXPECT_NE(shift(2), shake);
+    for (const Point one : {wave, shift(1)}) {
+        EXPECT_EQ(one.x, 0);
+        EXPECT_LE(std::abs(one.y), 1);
+    }
+    for (const Point one : {shake, shift(2)}) {
+        EXPECT_LE(std::abs(one.x), 6);
+        EXPECT_LE(std::abs(one.y), 6);
+    }
     seconds(0.6f);
     EXPECT_FALSE(layer(1)->getMesh());
 }

@@ -8,6 +8,9 @@
 #include "engine/base/Log.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <random>
 #include <vector>
 
 using engine::Factor;
@@ -72,15 +75,23 @@ FiniteAction* scaleTo(const Step& step) {
     return engine::ScaleTo::create(step.duration, isSame(step.scale, step.currentScale) ? step.value : step.scale);
 }
 
-// Waves and shakes bend the picture over a grid with this many tiles.
-constexpr int kColumns = 15, kRows = 10;
-
+/// Makes the picture move up and down by one point. Each wave is as long as the window is wide, and 20 of them run
+/// through the picture.
 FiniteAction* waves(const Step& step) {
-    return engine::Waves::create(step.duration, kColumns, kRows, 20, 1);
+    return engine::MeshAction::create(step.duration, [](Point place, float fraction) -> Point {
+        return {0, std::sin(2 * std::numbers::pi_v<float> * (20 * fraction + place.x))};
+    });
 }
 
+/// Makes the picture tremble: in each frame, every point of the mesh is moved by a random distance.
 FiniteAction* shaky(const Step& step) {
-    return engine::Shaky::create(step.duration, kColumns, kRows, step.range);
+    const auto range = static_cast<float>(step.range);
+    return engine::MeshAction::create(step.duration, [range](Point, float) -> Point {
+        static std::minstd_rand generator;
+        std::uniform_real_distribution<float> shift(-1, 1);
+        const float x = shift(generator);
+        return {x * range, shift(generator) * range};
+    });
 }
 
 constexpr ActionKind kActions[] = {

@@ -5,6 +5,6 @@
 #include "engine/actions/Composed.h"
 #include "engine/actions/Eases.h"
 #include "engine/actions/Fades.h"
-#include "engine/actions/MeshActions.h"
+#include "engine/actions/MeshAction.h"
 #include "engine/actions/Moves.h"
 #include "engine/actions/Shapes.h"

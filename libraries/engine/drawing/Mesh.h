@@ -9,7 +9,7 @@
 namespace engine {
 
 /// A grid over the whole window whose points can be moved. This distorts the pictures of the node that uses the mesh,
-/// see `Node::setMesh`. The actions in MeshActions.h make the meshes and move their points.
+/// see `Node::setMesh`. MeshAction makes the meshes and moves their points.
 class Mesh : public Object {
 public:
     static Mesh* create(int columns, int rows, Size window);
