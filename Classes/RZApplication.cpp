@@ -5,7 +5,6 @@
 #include "Login/Payments.h"
 #include "Socket/SocketHub.h"
 #include "Utils/RZDirector.h"
-#include "Utils/Time.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/CommonScreens.h"
@@ -45,7 +44,6 @@ bool RZApplication::isUpdating() {
 }
 
 bool RZApplication::applicationDidFinishLaunching() {
-    setTimeUnitWords(getTimeUnitWord);
     Director& director = Director::shared();
     RZDirector* sizes = RZDirector::sharedDirector();
     sizes->setScreenSize(director.getWinSize());

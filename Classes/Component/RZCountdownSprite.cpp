@@ -1,5 +1,6 @@
 #include "Component/RZCountdownSprite.h"
 
+#include "Data/Tips.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"

@@ -1,5 +1,6 @@
 #include "Component/RZProgressBar.h"
 
+#include "Data/Tips.h"
 #include "Utils/Resources.h"
 #include "Utils/Time.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 // Almost all texts that the player reads are tips: rows of the table TipsInfo.
 
@@ -42,3 +43,15 @@ std::string getCfgText(int tipId);
 /// The name of a time unit: 0 year, 1 day, 2 hour, 3 minute, 4 second. Empty for all other numbers. No text counts
 /// years yet.
 std::string getTimeUnitWord(int unit);
+
+// --- Texts for a number of seconds.
+/// The duration with the words for its units and two digits for each number. It begins with the largest unit that isn't
+/// 0, but always contains minutes and seconds.
+std::string formatDuration(int seconds);
+/// Only the two largest units of the duration, such as days and hours, put into the "%s" of `format`. Units that are 0
+/// are left out.
+std::string formatDurationShort(std::string_view format, int seconds);
+/// Only the two largest units of the duration, with the letters D, H, M and S: "1H2M". Units that are 0 are left out.
+std::string formatDurationLetters(int seconds);
+/// The duration as "hh:mm:ss"; whole days are left out.
+std::string formatClock(int seconds);

@@ -1,4 +1,5 @@
 #include "Component/effects/RZElementCache.h"
+#include "Data/Tips.h"
 #include "UserData/Activities.h"
 #include "UserData/Awards.h"
 #include "UserData/Reward.h"

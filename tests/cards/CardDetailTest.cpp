@@ -1,3 +1,4 @@
+#include "Data/Tips.h"
 #include "Protocol/LoadCardImagesRequest.h"
 #include "Protocol/ServantAddOrUpdateRequest.h"
 #include "Socket/SocketHub.h"

@@ -6,6 +6,7 @@
 #include "Component/RZRunningSprite.h"
 #include "Component/RZScrollPanel.h"
 #include "Component/RowList.h"
+#include "Data/Tips.h"
 #include "Protocol/BulletinResponse.h"
 #include "UserData/Announcements.h"
 #include "UserData/RZUserData.h"

@@ -3,6 +3,7 @@
 #include "Component/GridList.h"
 #include "Component/cards/RZCardBoxSprite.h"
 #include "Component/cards/RZGemSprite.h"
+#include "Data/Tips.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/forge/Openers.h"
 #include "tests/support/Nodes.h"

@@ -2,6 +2,7 @@
 
 #include "Component/effects/RZComponent.h"
 #include "Component/effects/RZElementCache.h"
+#include "Data/Tips.h"
 #include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/PurchaseItemRequest.h"

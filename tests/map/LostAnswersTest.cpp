@@ -1,3 +1,4 @@
+#include "Data/Tips.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/StartToFightRequest.h"
 #include "Socket/SentRequests.h"

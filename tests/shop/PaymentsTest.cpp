@@ -1,3 +1,4 @@
+#include "Data/Tips.h"
 #include "Login/Payments.h"
 #include "Login/Secrets.h"
 #include "Socket/SocketConfig.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Data/Tips.h"
 #include "Login/Payments.h"
 #include "Login/RZGameLoginManager.h"
 #include "RZApplication.h"
@@ -8,7 +7,6 @@
 #include "Socket/SocketHub.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Random.h"
-#include "Utils/Time.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/start/EntryPatience.h"
 #include "Views/start/StartLayer.h"
@@ -48,7 +46,6 @@ protected:
         RZ::RZGameLoginManager::getInstance() = RZ::RZGameLoginManager(RZ::readSocketConfig());
         entryPatience()->reset();
         engine::HttpClient::shared().setTimeouts();
-        setTimeUnitWords(getTimeUnitWord);
         RZApplication::installScreens();
         RZ::acceptPayments();
     }

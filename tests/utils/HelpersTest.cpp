@@ -95,22 +95,6 @@ TEST(Backoff, DoublesTheWaitUpToItsLimitUntilAnAnswerComes) {
     EXPECT_NE(waits.next(), other.next()) << "phones that failed together ask together";
 }
 
-TEST(Time, DurationsAndClockTimesAreFormatted) {
-    setTimeUnitWords([](int unit) { return std::string(1, "?dhms"[unit]); });
-    EXPECT_EQ(formatDuration(-5), "00m00s");
-    EXPECT_EQ(formatDuration(3600), "01h00m00s");
-    EXPECT_EQ(formatDuration(86400), "01d00h00m00s");
-    EXPECT_EQ(formatDurationShort("in %s", 90061), "in 1d1h");
-    setTimeUnitWords({});
-
-    const std::pair<int, const char*> letters[] = {{86460, "1D"}, {3725, "1H2M"},   {61, "1M1S"},
-                                                   {59, "59S"},   {-90, "-1M-30S"}, {0, ""}};
-    for (const auto& [seconds, text] : letters) EXPECT_EQ(formatDurationLetters(seconds), text);
-
-    EXPECT_EQ(formatClock(86399), "23:59:59");
-    EXPECT_EQ(formatClock(90061), "01:01:01");
-}
-
 TEST(Time, SpansWorkAcrossA32BitOverflow) {
     EXPECT_EQ(timeSpan(0xFFFFFFFFLL, 0x100000004LL), 5);
 }

@@ -22,7 +22,6 @@
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/arena/RZRankListLayer.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"

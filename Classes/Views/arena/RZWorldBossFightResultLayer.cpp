@@ -8,7 +8,6 @@
 #include "UserData/WorldBoss.h"
 #include "Utils/Colors.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/arena/Openers.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/framework/LoadingLayer.h"

@@ -22,7 +22,6 @@
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/arena/FightHosts.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"

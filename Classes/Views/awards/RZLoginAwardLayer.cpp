@@ -19,7 +19,6 @@
 #include "Protocol/OnlineAwardViewResponse.h"
 #include "UserData/Awards.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/awards/AwardPopup.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"

@@ -19,7 +19,6 @@
 #include "Utils/Colors.h"
 #include "Utils/Fonts.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/arena/FightHosts.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"

@@ -8,7 +8,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Scales.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/shop/VipBadge.h"
 
 #include <algorithm>

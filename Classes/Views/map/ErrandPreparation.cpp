@@ -16,7 +16,6 @@
 #include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"

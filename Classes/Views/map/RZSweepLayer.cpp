@@ -9,7 +9,6 @@
 #include "Protocol/StartRaidsRequest.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
-#include "Utils/Time.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/SmallPopup.h"

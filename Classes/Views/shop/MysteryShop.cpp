@@ -19,7 +19,6 @@
 #include "UserData/Bag.h"
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/ThingInfo.h"

@@ -14,7 +14,6 @@
 #include "UserData/Recharge.h"
 #include "Utils/Colors.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/dialogs/ThingInfo.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
