@@ -1,5 +1,6 @@
 #include "Component/ItemCells.h"
 
+#include "Component/Layout.h"
 #include "Component/Pictures.h"
 #include "Component/RZStarSprite.h"
 #include "Utils/Resources.h"
@@ -31,8 +32,7 @@ Frames framesOf(CellBorder border) {
 
 void addInMiddle(Node* cell, Node* part, float scale) {
     part->setScale(scale);
-    part->setPosition(cell->getContentSize().width / 2, cell->getContentSize().height / 2);
-    cell->addChild(part);
+    Layout(cell).add(part, {0.5f, 0.5f});
 }
 
 }  // namespace
@@ -40,29 +40,17 @@ void addInMiddle(Node* cell, Node* part, float scale) {
 Sprite* createPicture(const ThingLook& thing) {
     if (thing.icoType != 1) return Sprite::createWithSpriteFrameName(thing.resName);
     Sprite* picture = Sprite::create(thing.resName);
-    if (thing.isChip) {
-        Sprite* mark = Sprite::createWithSpriteFrameName("fragment_log.png");
-        mark->setAnchorPoint(0, 1);
-        mark->setPosition(0, picture->getContentSize().height);
-        picture->addChild(mark);
-    }
+    if (thing.isChip) Layout(picture).picture("fragment_log.png", {0, 1}, {0, 1});
     if (thing.rank > 0) addStarBar(picture, thing);
     return picture;
 }
 
 void addStarBar(Node* picture, const ThingLook& card) {
-    const auto [width, height] = picture->getContentSize();
-    if (!card.raritypng.empty()) {
-        Sprite* rarity = Sprite::createWithSpriteFrameName(card.raritypng);
-        rarity->setScale(0.3f);
-        rarity->setAnchorPoint(1, 1);
-        rarity->setPosition(width * 0.98f, height * 0.98f);
-        picture->addChild(rarity);
-    }
+    const Layout panel(picture);
+    if (!card.raritypng.empty()) panel.picture(card.raritypng, {0.98f, 0.98f}, {1, 1})->setScale(0.3f);
     auto* stars = RZStarSprite::create("star_normal.png", card.rank, card.rankMax);
     stars->setScale(0.47f);
-    stars->setPosition(width * 0.05f, height * 0.1f);
-    picture->addChild(stars);
+    panel.add(stars, {0.05f, 0.1f}, {0, 0});
 }
 
 namespace {
@@ -89,9 +77,7 @@ Sprite* createCell(const ThingLook& thing, const ItemCellStyle& style, float pic
         engine::BitmapLabel::create("x " + std::to_string(style.count), getResourcePath("fonts/maintime.fnt"));
     // A long count gets smaller to fit into the cell.
     count->setScale(std::min(1.0f, size.width * 0.9f / count->getContentSize().width));
-    count->setAnchorPoint(1, 0);
-    count->setPosition(size.width * 0.95f, 0);
-    cell->addChild(count);
+    Layout(cell).add(count, {0.95f, 0}, {1, 0});
     return cell;
 }
 

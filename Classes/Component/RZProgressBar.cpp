@@ -1,5 +1,6 @@
 #include "Component/RZProgressBar.h"
 
+#include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
 #include "Utils/Time.h"
@@ -20,15 +21,10 @@ RZProgressBar* RZProgressBar::create(const std::string& background, const std::s
     auto* made = engine::createObject<RZProgressBar>();
     made->initWithSpriteFrameName(background + ".png");
     made->onFull_ = std::move(onFull);
-    made->bar_ = ProgressTimer::createBar(Sprite::createWithSpriteFrameName(bar + ".png"));
-    made->time_ = engine::BitmapLabel::create("", getImpactFontPath());
+    const Layout panel(made);
+    made->bar_ = panel.add(ProgressTimer::createBar(Sprite::createWithSpriteFrameName(bar + ".png")), {0.5f, 0.5f});
+    made->time_ = panel.add(engine::BitmapLabel::create("", getImpactFontPath()), {0.5f, 0.5f});
     made->time_->setVisible(showsTime);
-    const engine::Size size = made->getContentSize();
-    for (engine::Node* part : std::initializer_list<engine::Node*>{made->bar_.get(), made->time_.get()}) {
-        part->setAnchorPoint(0.5f, 0.5f);
-        part->setPosition(size.width / 2, size.height / 2);
-        made->addChild(part);
-    }
     return made;
 }
 

@@ -1,5 +1,7 @@
 #include "Component/RZPropNumber.h"
 
+#include "Component/Layout.h"
+
 #include <algorithm>
 
 using engine::ProgressTimer;
@@ -18,16 +20,10 @@ RZPropNumber* RZPropNumber::create(const std::string& backgroundFrame, const std
     made->maxValue_ = maxValue;
     if (!barFrame.empty()) made->addBar(barFrame, viewType);
 
-    const engine::Size size = made->getContentSize();
-    made->number_ = RZNumberSprite::create(0);
-    made->number_->setPosition(size.width / 2, size.height / 2);
-    made->addChild(made->number_.get(), 10);
-
-    if (!iconFrame.empty()) {
-        Sprite* icon = Sprite::createWithSpriteFrameName(iconFrame);
-        icon->setPosition(0, size.height / 2);
-        made->addChild(icon);
-    }
+    const Layout panel(made);
+    made->number_ = panel.add(RZNumberSprite::create(0), {0.5f, 0.5f});
+    made->number_->setZOrder(10);
+    if (!iconFrame.empty()) panel.picture(iconFrame, {0, 0.5f});
     return made;
 }
 
@@ -35,11 +31,7 @@ void RZPropNumber::addBar(const std::string& frame, RZPropNumberViewType viewTyp
     if (viewType == kPropNumberPips) return addPips(frame);
     Sprite* picture = Sprite::createWithSpriteFrameName(frame);
     if (viewType != kPropNumberBar) return addChild(picture);
-
-    const engine::Size size = getContentSize();
-    bar_ = ProgressTimer::createBar(picture);
-    bar_->setPosition(size.width / 2, size.height / 2);
-    addChild(bar_.get());
+    bar_ = Layout(this).add(ProgressTimer::createBar(picture), {0.5f, 0.5f});
 }
 
 void RZPropNumber::addPips(const std::string& frame) {
@@ -77,13 +69,10 @@ void RZPropNumber::refreshBar() {
 
 void RZPropNumber::setLabelType(RZPropNumberLabelType type) {
     labelType_ = type;
-    const engine::Size size = getContentSize();
     if (type == kPropNumberMissing) {
-        number_->setAnchorPoint(1, 0.5f);
-        number_->setPosition(size.width * 0.95f, size.height / 2);
+        Layout(this).move(number_.get(), {0.95f, 0.5f}, {1, 0.5f});
     } else {
-        number_->setAnchorPoint(0.5f, 0.5f);
-        number_->setPosition(size.width / 2, size.height / 2);
+        Layout(this).move(number_.get(), {0.5f, 0.5f});
     }
     number_->setVisible(true);
     refreshNumber();

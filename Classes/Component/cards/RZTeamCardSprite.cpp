@@ -1,5 +1,6 @@
 #include "Component/cards/RZTeamCardSprite.h"
 
+#include "Component/Layout.h"
 #include "Component/RZPropNumber.h"
 #include "Component/RZStarSprite.h"
 #include "Utils/Resources.h"
@@ -18,8 +19,7 @@ void RZTeamCardSprite::addArt(const std::string& file, float scale, float below)
     const Size size = art_->getContentSize() * scale;
     setContentSize({size.width, size.height + below});
     art_->setScale(scale);
-    art_->setPosition(size.width / 2, (size.height + below) / 2);
-    addChild(art_.get());
+    Layout(this).add(art_.get(), {0.5f, 0.5f});
 }
 
 RZTeamCardSprite* RZTeamCardSprite::create(RZCardUserData* card, float scale, bool withoutLevel) {
@@ -69,21 +69,13 @@ RZTeamCardSprite* RZTeamCardSprite::createWithUnit(const FighterLook& fighter, f
     auto* made = engine::createObject<RZTeamCardSprite>();
     auto* hitPoints = RZPropNumber::create("hp_bg.png", "hp_bar2.png", "", kPropNumberBar, fighter.hpMax);
     made->addArt(fighter.resName, scale, hitPoints->getContentSize().height * 0.9f);
-    const auto [width, height] = made->getContentSize();
-    if (signs != FighterSigns::HitPoints) {
-        Sprite* rarity = Sprite::createWithSpriteFrameName(fighter.rarityFrame);
-        rarity->setScale(0.38f);
-        rarity->setAnchorPoint(0, 0);
-        rarity->setPosition(width * 0.1f, height * 0.1f);
-        made->addChild(rarity);
-    }
+    const Layout card(made);
+    if (signs != FighterSigns::HitPoints) card.picture(fighter.rarityFrame, {0.1f, 0.1f}, {0, 0})->setScale(0.38f);
     if (signs != FighterSigns::Rarity) {
         hitPoints->setLabelType(kPropNumberValue);
         hitPoints->setValue(fighter.hp);
         hitPoints->setScale(0.9f);
-        hitPoints->setAnchorPoint(0.5f, 0);
-        hitPoints->setPosition(width / 2, 0);
-        made->addChild(hitPoints);
+        card.add(hitPoints, {0.5f, 0}, {0.5f, 0});
     }
     return made;
 }
@@ -96,10 +88,9 @@ void RZTeamCardSprite::setIsSeleced(bool selected) {
     art_->removeChildByTag(kTickTag);
     art_->setColor(selected ? engine::Color{166, 166, 166} : engine::kWhite);
     if (!selected) return;
-    Sprite* tick = Sprite::createWithSpriteFrameName("ico_seletced.png");
+    Sprite* tick = Layout(art_.get()).picture("ico_seletced.png", {0.5f, 0.5f});
     tick->setScale(3);
-    tick->setPosition(art_->getContentSize().width / 2, art_->getContentSize().height / 2);
-    art_->addChild(tick, 0, kTickTag);
+    tick->setTag(kTickTag);
 }
 
 void RZTeamCardSprite::hideAllDisplaySprite() {

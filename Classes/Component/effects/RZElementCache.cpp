@@ -1,5 +1,6 @@
 #include "Component/effects/RZElementCache.h"
 
+#include "Component/Layout.h"
 #include "Component/effects/EffectRow.h"
 #include "Component/effects/RZComponent.h"
 #include "Component/effects/RZSkillSprite.h"
@@ -17,11 +18,6 @@ using engine::Point;
 using engine::Sequence;
 
 namespace {
-
-void placeAt(Node* effect, const Node* parent, Point fraction) {
-    const engine::Size size = parent->getContentSize();
-    effect->setPosition(size.width * fraction.x, size.height * fraction.y);
-}
 
 /// Where an effect of the kind `Frames` is placed on its parent, as fractions of the parent's size.
 Point placeOf(const EffectRow& row) {
@@ -76,11 +72,9 @@ bool RZElementCache::startSkill(const std::string& name, Node* parent, int z, Ef
     if (tag != Node::kNoTag) parent->removeChildByTag(tag);
     auto* sprite =
         RZSkillSprite::create(name, {.plays = row.whole(5, 1), .scale = row.fraction(4, 1), .end = std::move(end)});
-    sprite->setAnchorPoint(engine::parsePoint(row.text(7, "{0.5,0.5}")));
     sprite->setTag(tag);
-    placeAt(sprite, parent, placeOf(row));
     if (flip) sprite->setRotation(180);
-    parent->addChild(sprite, z);
+    Layout(parent).add(sprite, placeOf(row), engine::parsePoint(row.text(7, "{0.5,0.5}")))->setZOrder(z);
     return sprite->endsByItself();
 }
 
@@ -109,9 +103,7 @@ bool RZElementCache::playEffect(const std::string& name, float timeFactor, Node*
                                 const EffectPlay& how) {
     RZComponent* component = &componentFor(name, timeFactor, how);
     if (component->getChildrenCount() == 0) return false;
-    component->setAnchorPoint(component->getComponentAnchor());
-    placeAt(component, parent, component->getComponentAnchor());
-    parent->addChild(component);
+    Layout(parent).add(component, component->getComponentAnchor(), component->getComponentAnchor());
     component->play(how.loop, std::move(end));
     return !how.loop && component->endsByItself();
 }
@@ -120,8 +112,7 @@ bool RZElementCache::playSceneFileEffect(const std::string& file, Node* parent, 
     auto* scene = engine::TimelineScene::create(file);
     if (!scene) return false;
     scene->setScale(getContentScale() * scale);
-    placeAt(scene, parent, {0.5f, 0.5f});
-    parent->addChild(scene, z);
+    Layout(parent).add(scene, {0.5f, 0.5f}, {0, 0})->setZOrder(z);
     if (end) parent->runAction(Sequence::create(DelayTime::create(0.5f), CallFunc::create(std::move(end))));
     return true;
 }
@@ -140,8 +131,7 @@ bool RZElementCache::playFrames(const FolderFrames& frames, Node* parent, int z,
         return false;
     }
     sprite->setTag(tag);
-    placeAt(sprite, parent, {0.5f, 0.5f});
-    parent->addChild(sprite, z);
+    Layout(parent).add(sprite, {0.5f, 0.5f})->setZOrder(z);
     return !loops;
 }
 

@@ -55,31 +55,23 @@ bool RZFightUnit::init(RZFightUnitData* data, float scale, bool hideStars) {
 
 void RZFightUnit::addCard() {
     heroCard_ = Sprite::create(data_->getResName());
-    const Size picture = heroCard_->getContentSize();
-    setContentSize(picture * cardScale_);
+    setContentSize(heroCard_->getContentSize() * cardScale_);
     heroCard_->setScale(cardScale_);
-    heroCard_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-    addChild(heroCard_);
+    Layout(this).add(heroCard_, {0.5f, 0.5f});
 
     if (!data_->getIsHero()) return;
     constexpr int kLastHero = 12020000;
     const bool isBoss = !data_->isAlly() && data_->resIDC > kLastHero;
-    Sprite* bar = Sprite::createWithSpriteFrameName(isBoss ? "card_boss_bar.png" : "card_hero_bar.png");
-    bar->setAnchorPoint(0.5f, 0);
-    bar->setScale(1.7f);
-    bar->setPosition(picture.width / 2, 0);
-    heroCard_->addChild(bar);
+    const char* bar = isBoss ? "card_boss_bar.png" : "card_hero_bar.png";
+    Layout(heroCard_).picture(bar, {0.5f, 0}, {0.5f, 0})->setScale(1.7f);
 }
 
 void RZFightUnit::addSigns(bool hideStars) {
-    const Size size = getContentSize();
-    rarity_ = Sprite::createWithSpriteFrameName(data_->getCardRarityName());
+    rarity_ = Layout(this).picture(data_->getCardRarityName(), {0.1f, 0.1f}, {0, 0});
     rarity_->setScale(cardScale_);
-    rarity_->setAnchorPoint(0, 0);
-    rarity_->setPosition(0.1f * size.width, 0.1f * size.height);
-    addChild(rarity_);
     if (hideStars) return;
 
+    const Size size = getContentSize();
     const RZCardPropInfoData& card = *data_->getCfgdata();
     RZStarSprite* stars = RZStarSprite::create("star_normal.png", card.getRank(), card.getRankLimit());
     stars->setScale(cardScale_);
@@ -88,15 +80,12 @@ void RZFightUnit::addSigns(bool hideStars) {
 }
 
 void RZFightUnit::addHpBar() {
-    const Size size = getContentSize();
-    const bool isWide = size.width > size.height;
+    const bool isWide = getContentSize().width > getContentSize().height;
     hpBar_ = RZPropNumber::create(isWide ? "hp_lbg.png" : "hp_bg.png", isWide ? "hp_lbar.png" : "hp_bar2.png", "",
                                   kPropNumberBar, data_->hpMax);
-    hpBar_->setAnchorPoint(0.5f, 1);
     hpBar_->setScale(1.5f * cardScale_);
-    hpBar_->setPosition(size.width / 2, 0);
     hpBar_->setLabelType(kPropNumberValue);
-    addChild(hpBar_);
+    Layout(this).add(hpBar_, {0.5f, 0}, {0.5f, 1});
     changeHP(data_->hp);
 }
 
@@ -141,29 +130,25 @@ void RZFightUnit::showHpChange(int delta) {
     auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
     number->setNumberScale(2 * cardScale_);
-    number->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-    addChild(number, 30);
+    Layout(this).add(number, {0.5f, 0.5f})->setZOrder(30);
     number->startAnimation(0.2f);
 }
 
 void RZFightUnit::changeExp(int exp) {
     auto* number = RZFlyNumber::create("ico_exp.png", exp, true, kFlyNumberRise, {});
-    number->setPosition(getContentSize().width / 2, 0.8f * getContentSize().height);
-    addChild(number, 20);
+    Layout(this).add(number, {0.5f, 0.8f})->setZOrder(20);
     number->startAnimation(0.3f);
 }
 
 void RZFightUnit::multiple(float factor) {
     auto* label = BitmapLabel::create("x " + factorText(factor), getResourcePath("fonts/adobegothic.fnt"));
     label->setColor({255, 255, 0});
-    label->setAnchorPoint(0.5f, 0);
-    label->setPosition(getContentSize().width / 2, getContentSize().height);
     label->setScale(2);
     label->setVisible(false);
     label->runAction(Sequence::create(DelayTime::create(1.5f * kStepSeconds), Show::create(),
                                       ScaleTo::create(2.5f * kStepSeconds, 1), DelayTime::create(11 * kStepSeconds),
                                       RZRemove::create()));
-    addChild(label, 25);
+    Layout(this).add(label, {0.5f, 1}, {0.5f, 0})->setZOrder(25);
 }
 
 // --- Buffs.
@@ -220,8 +205,6 @@ void RZFightUnit::sayLastWords() {
     if (words.empty()) return;
     Sprite* bubble = Sprite::createWithSpriteFrameName("unit_dialog.png");
     const Size size = bubble->getContentSize();
-    bubble->setAnchorPoint(0, 0);
-    bubble->setPosition(0, 0.85f * getContentSize().height);
     Layout(bubble).text(words, {0.5f, 0.5f},
                         {.size = 18,
                          .color = kWhite,
@@ -232,7 +215,7 @@ void RZFightUnit::sayLastWords() {
         DelayTime::create(0.2f),
         Spawn::create(MoveBy::create(0.8f, {size.height / 2, size.height / 2}), RZFadeOutRemove::create(0.8f)),
         RZRemove::create()));
-    addChild(bubble, 10);
+    Layout(this).add(bubble, {0, 0.85f}, {0, 0})->setZOrder(10);
 }
 
 void RZFightUnit::diedUnit() {
@@ -254,18 +237,9 @@ void RZFightUnit::diedUnit() {
 
 void RZFightUnit::capturable(bool isCaptured) {
     playEffect(isCaptured ? "audio/captureOK.mp3" : "audio/captureLose.mp3");
-    const Size size = getContentSize();
     setVisible(true);
-    RZSkillSprite* play = RZSkillSprite::create("catch", 1, 19, 0.05f);
-    play->setAnchorPoint(0.5f, 0);
-    play->setPosition(size.width / 2, -0.3f * size.height);
-    addChild(play, 20);
-
-    Sprite* stamp = Sprite::createWithSpriteFrameName(isCaptured ? "func_win.png" : "func_lost.png");
-    const Size card = heroCard_->getContentSize();
-    stamp->setAnchorPoint(0.5f, 1);
-    stamp->setPosition(card.width / 2, card.height / 2);
-    heroCard_->addChild(stamp);
+    Layout(this).add(RZSkillSprite::create("catch", 1, 19, 0.05f), {0.5f, -0.3f}, {0.5f, 0})->setZOrder(20);
+    Layout(heroCard_).picture(isCaptured ? "func_win.png" : "func_lost.png", {0.5f, 0.5f}, {0.5f, 1});
     heroCard_->stopAllActions();
     heroCard_->runAction(FadeIn::create(1));
 }
@@ -305,8 +279,6 @@ void RZFightUnit::shake(float strength) {
 void RZFightUnit::skillFailing() {
     Sprite* sign = Sprite::createWithSpriteFrameName("string_skillfailing.png");
     const Point way = Point{0.1f, 0.1f} * sign->getContentSize().width;
-    sign->setAnchorPoint(0, 0);
-    sign->setPosition(0.3f * getContentSize().width, getContentSize().height);
     sign->runAction(Sequence::create(Spawn::create(MoveBy::create(1, way), FadeOut::create(1)), RZRemove::create()));
-    addChild(sign, 10);
+    Layout(this).add(sign, {0.3f, 1}, {0, 0})->setZOrder(10);
 }

@@ -43,17 +43,15 @@ void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
     using namespace engine;
     if (!parent || text.empty()) return;
     Sprite* panel = Sprite::create(getResourcePath("uipng/dialog_bg.png"));
-    const Size place = parent->getContentSize();
     Layout(panel).text(text, {0.5f, 0.5f},
                        {.size = 40,
                         .color = {255, 0, 0},
                         .box = {0.8f, 0.7f},
                         .horizontal = HorizontalAlignment::Left,
                         .vertical = VerticalAlignment::Center});
-    panel->setPosition(place.width / 2, place.height / 2);
     panel->setScale(0.5f);
     panel->setOpacity(0);
-    parent->addChild(panel, kMessageOrder);
+    Layout(parent).add(panel, {0.5f, 0.5f})->setZOrder(kMessageOrder);
     panel->runAction(Sequence::create(Spawn::create(ScaleTo::create(0.7f, 1), FadeIn::create(0.5f)),
                                       DelayTime::create(1.5f), RZRemove::create()));
 }

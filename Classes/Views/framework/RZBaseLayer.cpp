@@ -92,9 +92,7 @@ bool RZBaseLayer::initBackdrop(Node* background) {
     if (!ColorLayer::initWithColor(kBackdrop, kBackdropOpacity)) return false;
     setTouchEnabled(true);
     background_ = background;
-    background->setAnchorPoint(0.5f, 1);
-    background->setPosition(getContentSize().width / 2, getContentSize().height);
-    addChild(background, 0);
+    Layout(this).add(background, {0.5f, 1}, {0.5f, 1});
     return true;
 }
 

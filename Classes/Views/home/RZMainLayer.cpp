@@ -61,13 +61,11 @@ constexpr float kLeftMiddle = 0.31f;
 
 /// Adds a glow behind a button while a reward is waiting there.
 void addGlow(Node* button, std::function<bool()> isWaiting, float smallest = 0.5f) {
-    Sprite* glow = Sprite::createWithSpriteFrameName("sunshine.png");
-    const auto [width, height] = button->getContentSize();
-    glow->setPosition(width / 2, height / 2);
+    Sprite* glow = Layout(button).picture("sunshine.png", {0.5f, 0.5f});
+    glow->setZOrder(kGlowOrder);
     glow->runAction(engine::RepeatForever::create(engine::Spawn::create(
         engine::RotateBy::create(2, 180),
         engine::Sequence::create(engine::ScaleTo::create(1, smallest), engine::ScaleTo::create(1, 1.8f)))));
-    button->addChild(glow, kGlowOrder);
     follow(glow, std::move(isWaiting), &Sprite::setVisible);
 }
 

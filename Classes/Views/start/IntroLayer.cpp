@@ -1,5 +1,6 @@
 #include "Views/start/IntroLayer.h"
 
+#include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
@@ -65,32 +66,28 @@ bool IntroLayer::init() {
 }
 
 void IntroLayer::addFrame() {
-    const engine::Size window = getContentSize();
-    const engine::Point middle{window.width / 2, window.height / 2};
-    const auto add = [this](const char* name, engine::Point anchor, engine::Point position, int z) {
-        Sprite* sprite = Sprite::create(pictureFile(name));
-        sprite->setAnchorPoint(anchor);
-        sprite->setPosition(position);
-        addChild(sprite, z);
+    const Layout page(this);
+    // `anchor` is also the position on the window, as fractions of its size.
+    const auto add = [&page](const char* name, engine::Point anchor, int z) {
+        Sprite* sprite = page.add(Sprite::create(pictureFile(name)), anchor, anchor);
+        sprite->setZOrder(z);
         return sprite;
     };
-    add("otherbar", {0.5f, 1}, {middle.x, window.height}, 5);
-    add("otherbar", {0.5f, 0}, {middle.x, 0}, 5);
-    add("intro_mark", {0.5f, 0.5f}, middle, 10);
-    Sprite* frame = add("intro_border", {0.5f, 0.5f}, middle, 11);
+    add("otherbar", {0.5f, 1}, 5);
+    add("otherbar", {0.5f, 0}, 5);
+    add("intro_mark", {0.5f, 0.5f}, 10);
+    Sprite* frame = add("intro_border", {0.5f, 0.5f}, 11);
 
-    commentary_ = engine::Label::create("", kBoldFont, scaledFontSize(30), {frame->getContentSize().width * 0.94f, 0});
-    commentary_->setAnchorPoint(0.5f, 0);
-    commentary_->setPosition(frame->getContentSize().width / 2, frame->getContentSize().height * 0.1f);
-    frame->addChild(commentary_.get(), 12);
+    commentary_ = Layout(frame).text(
+        "", {0.5f, 0.1f}, {.font = kBoldFont, .color = engine::kWhite, .box = {0.94f, 0}, .anchor = {0.5f, 0}});
+    commentary_->setZOrder(12);
 
     auto* hint = RZLabelTTF::createCaption(getLanguageText(kTapToSkip), 30);
-    hint->setPosition(middle.x, hint->getContentSize().height * 1.5f);
+    hint->setPosition(getContentSize().width / 2, hint->getContentSize().height * 1.5f);
     addChild(hint, 100);
 
-    pictures_ = engine::Node::create();
-    pictures_->setPosition(middle);
-    addChild(pictures_.get(), 1);
+    pictures_ = page.add(engine::Node::create(), {0.5f, 0.5f}, {0, 0});
+    pictures_->setZOrder(1);
 }
 
 void IntroLayer::onPlayCommentary(std::size_t index) {

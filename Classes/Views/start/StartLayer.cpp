@@ -1,6 +1,7 @@
 #include "Views/start/StartLayer.h"
 
 #include "Component/Follow.h"
+#include "Component/Layout.h"
 #include "Data/TablesAhead.h"
 #include "Data/Tips.h"
 #include "Login/Payments.h"
@@ -9,7 +10,6 @@
 #include "Protocol/LoginServerRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
-#include "Utils/Fonts.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
@@ -31,7 +31,6 @@
 #include <utility>
 
 using engine::HostBridge;
-using engine::Label;
 using engine::Scene;
 using RZ::RZGameLoginManager;
 
@@ -91,15 +90,10 @@ bool StartLayer::init() {
     if (!Layer::init()) return false;
     sheet_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-start.pvr.ccz"),
                                                                    kUnitSpriteSheet, "ui-start贴图");
-    const auto [width, height] = getContentSize();
-    auto* version = Label::create(RZDirector::sharedDirector()->getVersion(), kTextFont, scaledFontSize(25));
-    version->setAnchorPoint(0, 1);
-    version->setPosition(width * 0.05f, height * 0.99f);
-    addChild(version);
-
-    engine::Sprite* title = createTitlePicture();
-    title->setPosition(width / 2, height / 2);
-    addChild(title, -1);
+    const Layout page(this);
+    page.text(RZDirector::sharedDirector()->getVersion(), {0.05f, 0.99f},
+              {.size = 25, .color = engine::kWhite, .anchor = {0, 1}});
+    page.add(createTitlePicture(), {0.5f, 0.5f})->setZOrder(-1);
 
     panel_ = LoginPanel::create(
         // If the player cancels the platform's window, no reply comes, so nothing changes here.
@@ -107,9 +101,8 @@ bool StartLayer::init() {
          .chooseServer = [this] { showServerLists(); },
          .enter = [this] { loginButtonClicked(); },
          .registerAccount = [] { engine::Director::shared().replaceScene(RZRegisterLayer::scene()); }});
-    panel_->setPosition(width / 2, height * 0.45f);
     if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
-    addChild(panel_.get());
+    page.add(panel_.get(), {0.5f, 0.45f});
     follow(
         panel_.get(), [] { return choice().canEnter(); }, &LoginPanel::setCanEnter);
 

@@ -1,6 +1,7 @@
 #include "Views/start/TitlePicture.h"
 
 #include "Component/Animations.h"
+#include "Component/Layout.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "engine/actions/Composed.h"
@@ -36,31 +37,24 @@ engine::Action* createBlinking() {
 
 Sprite* createTitlePicture() {
     auto* title = Sprite::create(picture("main.png"));
-    const auto [width, height] = title->getContentSize();
+    const Layout art(title);
 
-    auto* eye = Sprite::create(picture("eye1.png"));
-    eye->setPosition(width * 0.818f, height * 0.887f);
+    auto* eye = art.add(Sprite::create(picture("eye1.png")), {0.818f, 0.887f});
     eye->runAction(createBlinking());
-    title->addChild(eye, 10);
+    eye->setZOrder(10);
 
-    const Point namePlace{width * 0.29296f, height * 0.8007f};
-    auto* name = Sprite::create(picture("logotext.png"));
-    name->setPosition(namePlace);
-    title->addChild(name, -2);
-
-    auto* fire = engine::ParticleSystem::create("particle/dragonfiresmall.plist");
-    fire->setPosition(namePlace);
+    constexpr Point kNamePlace{0.29296f, 0.8007f};
+    art.add(Sprite::create(picture("logotext.png")), kNamePlace)->setZOrder(-2);
+    auto* fire = art.add(engine::ParticleSystem::create("particle/dragonfiresmall.plist"), kNamePlace, {0, 0});
     fire->setScale(getResourceScale() * 0.4f);
-    title->addChild(fire, -1);
+    fire->setZOrder(-1);
 
     // Two bars fill the window above and below the picture, however high the window is.
-    const float gap = (engine::Director::shared().getWinSize().height - height) / 2;
+    const float gap = (engine::Director::shared().getWinSize().height - title->getContentSize().height) / 2;
     for (const bool above : {true, false}) {
         auto* bar = Sprite::create(picture("otherbar.png"));
-        bar->setAnchorPoint(0.5f, above ? 0 : 1);
-        bar->setPosition(width / 2, above ? height : 0);
         bar->setScale(std::max(1.0f, gap / bar->getContentSize().height));
-        title->addChild(bar);
+        art.add(bar, {0.5f, above ? 1.0f : 0}, {0.5f, above ? 0 : 1.0f});
     }
     return title;
 }

@@ -1,5 +1,6 @@
 #include "Views/start/UpdateLayer.h"
 
+#include "Component/Layout.h"
 #include "Login/Payments.h"
 #include "Login/RZGameLoginManager.h"
 #include "Socket/SocketConfig.h"
@@ -34,23 +35,15 @@ engine::Scene* UpdateLayer::scene(Before next) {
 bool UpdateLayer::init(Before next) {
     if (!Layer::init()) return false;
     next_ = next;
-    const engine::Size window = getContentSize();
-    Sprite* title = createTitlePicture();
-    title->setPosition(window.width / 2, window.height / 2);
-    addChild(title);
-    const engine::Size size = title->getContentSize();
-
+    Sprite* title = Layout(this).add(createTitlePicture(), {0.5f, 0.5f});
     Sprite* background = Sprite::create(getFolderResourcePath("intro", "up_progressBG.png"));
-    background->setAnchorPoint(0.5f, 0);
-    background->setPosition(size.width / 2, 0);
-    title->addChild(background);
-    const engine::Size barSize = background->getContentSize();
+    Layout(title).add(background, {0.5f, 0}, {0.5f, 0});
 
     progress_ = engine::ProgressTimer::createBar(Sprite::create(getFolderResourcePath("intro", "up_progress.png")));
     progress_->setPercentage(70);
-    progress_->setPosition(barSize.width / 2, barSize.height / 2);
-    background->addChild(progress_.get());
+    Layout(background).add(progress_.get(), {0.5f, 0.5f});
 
+    const engine::Size barSize = background->getContentSize();
     status_ = engine::Label::create("", "Thonburi", scaledFontSize(20));
     status_->setAnchorPoint(0.5f, 0);
     status_->setPosition(barSize.width / 2, barSize.height / 2 - 12);
