@@ -6,9 +6,9 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
-#include "sample/server/RecordedLogin.h"
 #include "tests/bench/Bounds.h"
 #include "tests/support/Receive.h"
+#include "tests/support/RecordedLogin.h"
 
 /// Opens a page for a player who has played for a while. Runs everything but the renderer.
 class OpenPage {
@@ -17,7 +17,7 @@ public:
         engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
         director.setWinSize({640, 960});
         director.setPresenter([this](const engine::DrawList& list) { pictures = list.vertices().size() / 4; });
-        for (const std::string& frame : practice::recordLogin(SAMPLE_WORLD)) receive(frame);
+        for (const std::string& frame : recordLogin(SAMPLE_WORLD)) receive(frame);
     }
     ~OpenPage() {
         forgetGame();

@@ -68,13 +68,13 @@
 #include "Protocol/WorldBossAwardRecRequest.h"
 #include "Socket/RZClientRequest.h"
 #include "engine/files/PropertyList.h"
-#include "sample/server/RecordedLogin.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Supplies.h"
 #include "sample/server/world/Cards.h"
+#include "tests/support/RecordedLogin.h"
 
 #include <gtest/gtest.h>
 
@@ -137,12 +137,12 @@ protected:
 };
 
 TEST_F(PracticeAnswers, ALoginSendsThePlayersDataInOrder) {
-    const std::vector<std::string> frames = practice::recordLogin(SAMPLE_WORLD);
+    const std::vector<std::string> frames = recordLogin(SAMPLE_WORLD);
     for (const std::string& frame : frames) hear(frame);
     EXPECT_EQ(heard,
               "LoginServer LoadGameZoneData LoadGameRoleData LoadGameContainerData LoadAllFormationSet LoadMissionData "
               "LoadEnbaledFunctions Announce ContinueLoginAwardView LoadGameQueueData");
-    EXPECT_EQ(practice::recordLogin(SAMPLE_WORLD), frames);
+    EXPECT_EQ(recordLogin(SAMPLE_WORLD), frames);
 }
 
 TEST_F(PracticeAnswers, EachRequestIsAnsweredWithTheRightMessages) {

@@ -11,9 +11,9 @@
 #include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
 #include "engine/scene/Director.h"
-#include "sample/server/RecordedLogin.h"
 #include "sample/server/answers/Records.h"
 #include "tests/support/Receive.h"
+#include "tests/support/RecordedLogin.h"
 
 #include <gtest/gtest.h>
 
@@ -151,7 +151,7 @@ protected:
         return changes(before, describePlayer());
     }
 
-    const std::vector<std::string> frames = practice::recordLogin(SAMPLE_WORLD);
+    const std::vector<std::string> frames = recordLogin(SAMPLE_WORLD);
 };
 
 }  // namespace

@@ -1,13 +1,17 @@
-#include "sample/server/RecordedLogin.h"
+#pragma once
 
 #include "sample/server/answers/Session.h"
 
-namespace practice {
+#include <string>
+#include <vector>
 
-std::vector<std::string> recordLogin(const std::string& folder) {
+/// Returns all frames that the server sends when the account "player" logs in, from the login's result to the end of
+/// the player's data. The frames are always the same, and no connection is needed. `folder` is the sample world's.
+inline std::vector<std::string> recordLogin(const std::string& folder) {
+    using practice::Fields, practice::World;
     World world(folder);
     std::vector<std::string> frames;
-    Session session(world, [&](const std::string& frame) { frames.push_back(frame); });
+    practice::Session session(world, [&](const std::string& frame) { frames.push_back(frame); });
     const auto ask = [&](std::int32_t code, const Fields& fields) {
         constexpr std::size_t kLength = 2;
         session.answer(fields.frame(code).substr(kLength));
@@ -19,5 +23,3 @@ std::vector<std::string> recordLogin(const std::string& folder) {
     ask(11001, {});
     return frames;
 }
-
-}  // namespace practice
