@@ -352,7 +352,7 @@ TEST_F(FightPlay, PoisonDamageShowsAtTheEndOfTheRound) {
     constexpr int kBurning = 17010001;
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const int poisoned = numbersOf(battle, 1).front(), other = numbersOf(battle, 2).front();
-    practice::Turn dies = strike(poisoned, {.target = other, .hp = -1, .hpLeft = 50, .buffs = {{kBurning}}});
+    practice::Turn dies = strike(poisoned, {.target = other, .hp = -1, .hpLeft = 50, .buffs = {kBurning}});
     dies.hp = -500;
     dies.diesAtOnce = true;
     const practice::Turn next = strike(numbersOf(battle, 1)[1], {.target = other, .hp = -1, .hpLeft = 49});

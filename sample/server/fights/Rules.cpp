@@ -308,11 +308,11 @@ private:
     }
 
     /// Gives a fighter a buff. If he has it already, it only lasts longer, and nothing is returned.
-    static std::vector<BuffChange> giveBuff(State& target, int buff, int rounds) {
+    static std::vector<int> giveBuff(State& target, int buff, int rounds) {
         if (buff == 0) return {};
         const bool isNew = target.buffs.emplace(buff, rounds).second;
         target.buffs[buff] = std::max(target.buffs[buff], rounds);
-        return isNew ? std::vector<BuffChange>{{buff}} : std::vector<BuffChange>();
+        return isNew ? std::vector<int>{buff} : std::vector<int>();
     }
 
     /// Changes a fighter's hit points, and returns the change. For a fatal blow, returns the full strength of the blow,

@@ -4,14 +4,14 @@ namespace practice {
 
 namespace {
 
-void buffChange(Fields& out, const BuffChange& change) {
-    enum { Gains = 1, Loses = 2 };
-    out.int32(change.buff).byte(change.isGained ? Gains : Loses).flag(false);
+void gainedBuff(Fields& out, int buff) {
+    constexpr int kGained = 1;
+    out.int32(buff).byte(kGained).flag(false);
 }
 
 void strikeBack(Fields& out, const StrikeBack& answer) {
     constexpr int kNoProperties = 0;
-    out.int32(answer.fighter).int32(answer.skill).byte(kNoProperties).each8(answer.buffs, buffChange);
+    out.int32(answer.fighter).int32(answer.skill).byte(kNoProperties).each8(answer.buffs, gainedBuff);
     out.flag(answer.hp != 0);
     if (answer.hp != 0) out.int32(answer.hp).int32(answer.hpLeft).flag(answer.hpLeft <= 0);
 }
@@ -22,7 +22,7 @@ void hit(Fields& out, const Hit& hit) {
     if (hit.guard) out.int32(hit.guard->fighter).int32(hit.guard->skill);
     out.int32(struck).flag(!hit.misses).flag(hit.hp != 0);
     if (hit.hp != 0) out.int32(hit.hp).flag(hit.isCritical);
-    out.each8(hit.buffs, buffChange).int32(hit.hpLeft).flag(hit.hpLeft <= 0);
+    out.each8(hit.buffs, gainedBuff).int32(hit.hpLeft).flag(hit.hpLeft <= 0);
     out.flag(hit.strikeBack.has_value());
     if (hit.strikeBack) strikeBack(out, *hit.strikeBack);
 }
@@ -49,7 +49,7 @@ void bonus(Fields& out, const Bonus& bonus) {
 
 void passive(Fields& out, const Attack& passive) {
     out.int32(passive.attacker).int32(passive.skill).each8(passive.hits, [](Fields& out, const Hit& hit) {
-        out.int32(hit.target).each8(hit.buffs, buffChange);
+        out.int32(hit.target).each8(hit.buffs, gainedBuff);
     });
 }
 

@@ -11,11 +11,6 @@ namespace practice {
 // The script of a fight: all that the game shows of it, in the sequence of the events. Fighters are named by their
 // numbers.
 
-struct BuffChange {
-    int buff = 0;
-    bool isGained = true;
-};
-
 /// A fighter who takes the blow for another one.
 struct Guard {
     int fighter = 0;
@@ -26,8 +21,8 @@ struct Guard {
 struct StrikeBack {
     int fighter = 0;
     int skill = 0;
-    std::vector<BuffChange> buffs;
-    int hp = 0;  ///< change of the attacker's hit points; 0 without a blow
+    std::vector<int> buffs;  ///< that the attacker gains
+    int hp = 0;              ///< change of the attacker's hit points; 0 without a blow
     int hpLeft = 0;
 };
 
@@ -38,7 +33,7 @@ struct Hit {
     int hp = 0;  ///< change of the target's hit points
     int hpLeft = 0;
     bool isCritical = false;
-    std::vector<BuffChange> buffs;
+    std::vector<int> buffs;  ///< that the target gains
     std::optional<StrikeBack> strikeBack;
 };
 
