@@ -41,8 +41,8 @@ void offerCapture(Session& to, const Battle& battle) {
 /// in this fight, so that those that fell in it live again. A loser gets none back.
 void leaveWounds(Session& to, const Battle& battle) {
     for (const Fighter& each : battle.fighters) {
-        const auto card = std::ranges::find(to.player().cards, each.card.guid, &Card::guid);
-        if (each.team != 1 || card == to.player().cards.end()) continue;
+        Card* card = to.player().findCard(each.card.guid);
+        if (each.team != 1 || !card) continue;
         int left = battle.script->hpLeft[each.number - 1];
         if (battle.isWon()) left += std::max(card->hp - left + 1, 0) / 2;
         if (card->hp == left) continue;
@@ -60,9 +60,7 @@ void start(Session& to, Request&) {
     if (battle.type != Battle::OnStage || !isNew) return;
     leaveWounds(to, battle);
     for (const auto& [number, exp] : script.expGains) {
-        const std::string& guid = battle.fighters[number - 1].card.guid;
-        const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
-        if (card != to.player().cards.end()) teach(to, *card, exp);
+        if (Card* card = to.player().findCard(battle.fighters[number - 1].card.guid)) teach(to, *card, exp);
     }
     if (script.winner == 1) offerCapture(to, battle);
 }

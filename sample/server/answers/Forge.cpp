@@ -17,12 +17,6 @@ namespace {
 
 constexpr int kNotFull = 100010;
 
-Card* findCard(Session& to, const std::string& guid) {
-    std::vector<Card>& cards = to.player().cards;
-    const auto found = std::ranges::find(cards, guid, &Card::guid);
-    return found == cards.end() ? nullptr : &*found;
-}
-
 /// The price for selling a card. The game shows the same price before the player agrees.
 int priceOf(Tables& tables, const Card& card) {
     double price = tables.number("CardPropInfo", card.id, "Price");
@@ -92,10 +86,8 @@ int priceOfLessons(Session& to, const Card& pupil, int exp) {
 void feed(Session& to, Request& in) {
     const std::string guid = in.text();
     const std::vector<std::string> teachers = in.texts8();
-    std::vector<Card>& cards = to.player().cards;
-    const auto pupil = std::ranges::find(cards, guid, &Card::guid);
-    if (pupil == cards.end() || teachers.empty() || std::ranges::count(teachers, guid) > 0)
-        return to.refuse(tip::noCard);
+    Card* pupil = to.player().findCard(guid);
+    if (!pupil || teachers.empty() || std::ranges::count(teachers, guid) > 0) return to.refuse(tip::noCard);
     const std::optional<std::vector<Card>> leaving = findLeaving(to, teachers);
     if (!leaving) return;
 
@@ -113,7 +105,7 @@ void teachSkill(Session& to, Request& in) {
     constexpr int kLessons = 17, kOwnKind = 5, kHighest = 20;
     const std::string guid = in.text();
     const std::vector<std::string> masters = in.texts8();
-    Card* pupil = findCard(to, guid);
+    Card* pupil = to.player().findCard(guid);
     if (!pupil || !pupil->skill || masters.empty() || std::ranges::count(masters, guid) > 0)
         return to.refuse(tip::noCard);
     const std::optional<std::vector<Card>> leaving = findLeaving(to, masters);
@@ -159,8 +151,8 @@ void evolve(Session& to, Request& in) {
     constexpr int kEvolution = 16;
     constexpr double kKept = 0.3;
     const std::vector<std::string> guids{in.text(), in.text()};
-    const Card* first = findCard(to, guids[0]);
-    const Card* second = findCard(to, guids[1]);
+    const Card* first = to.player().findCard(guids[0]);
+    const Card* second = to.player().findCard(guids[1]);
     if (!first || !second || first == second || !first->servedCard.empty() || !second->servedCard.empty())
         return to.refuse(tip::noCard);
     if (isAnyAway(to, guids)) return to.refuse(tip::cardAway);
@@ -227,7 +219,7 @@ void empower(Session& to, Request& in) {
         const std::string stack = in.text();
         wanted[stack] += in.byte();
     }
-    Card* target = findCard(to, guid);
+    Card* target = to.player().findCard(guid);
     if (!target) return to.refuse(tip::noCard);
     std::vector<Ware> gems;
     int count = 0;
@@ -279,7 +271,7 @@ int priceOfStep(Session& to) {
     constexpr int kRebirth = 14;
     double price = 0;
     for (const std::string& guid : to.player().reincarnation.cards) {
-        const int quality = to.world.tables.number("CardPropInfo", findCard(to, guid)->id, "Quality");
+        const int quality = to.world.tables.number("CardPropInfo", to.player().findCard(guid)->id, "Quality");
         if (quality > 1) price += to.world.tables.factor(kRebirth, std::to_string(quality));
     }
     return static_cast<int>(price);
@@ -330,7 +322,7 @@ void reincarnate(Session& to, Request& in) {
     const std::size_t lot = to.world.dice() % (left.size() + static_cast<std::size_t>(std::max(strangers, 0)));
     const std::string gone = lot < left.size() ? left[lot] : "1000";
     const int quality =
-        lot < left.size() ? to.world.tables.number("CardPropInfo", findCard(to, gone)->id, "Quality") : 1;
+        lot < left.size() ? to.world.tables.number("CardPropInfo", to.player().findCard(gone)->id, "Quality") : 1;
     if (lot < left.size()) state.used.push_back(gone);
     const int reborn = rebornFrom(to, quality);
     give(to, {{Kind::Card, reborn}});

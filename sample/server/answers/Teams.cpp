@@ -39,9 +39,7 @@ void moveCard(Session& to, Request& in) {
 
     // The team may have changed after the game sent this request.
     const bool isElsewhere = from && *from != card;
-    if (isElsewhere || std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
-        return to.refuse(tip::noCard);
-    }
+    if (isElsewhere || !to.player().findCard(card)) return to.refuse(tip::noCard);
     // A card that is in this team may move or leave it, even while it is away with another team.
     const bool isTaken = !from && (team.contains(card) || to.player().isAway(card));
     if (isTaken || to.player().isAway(team)) return to.refuse(tip::cardAway);
@@ -107,8 +105,8 @@ void closeRanks(Places& places, Places& withoutPlace, int count) {
 void openRanks(Session& to, const Team& team, Places& places, Places& withoutPlace, int count) {
     for (int i = 0; i < count; ++i) {
         const std::string guid = std::exchange(withoutPlace[i], "");
-        const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
-        const bool isThere = card != to.player().cards.end() && !hasHeroOf(to, team, *card);
+        const Card* card = to.player().findCard(guid);
+        const bool isThere = card && !hasHeroOf(to, team, *card);
         if (isThere && places[i].empty() && isFreeFor(to, team, *card)) places[i] = guid;
     }
 }

@@ -13,19 +13,13 @@ namespace {
 
 constexpr int kTooLow = 100005, kCantGoOn = 100010;
 
-Card* findCard(Session& to, const std::string& guid) {
-    std::vector<Card>& cards = to.player().cards;
-    const auto found = std::ranges::find(cards, guid, &Card::guid);
-    return found == cards.end() ? nullptr : &*found;
-}
-
 // --- Trainings
 
 /// The most that a value can lose and gain, for each kind of training.
 constexpr std::array<std::pair<int, int>, 4> kTrainings{{{0, 2}, {3, 5}, {8, 12}, {20, 24}}};
 
 void train(Session& to, Request& in) {
-    Card* card = findCard(to, in.text());
+    Card* card = to.player().findCard(in.text());
     const int way = in.int32();
     if (way < 1 || way > std::ssize(kTrainings)) throw Malformed("there is no training " + std::to_string(way));
     if (!card) return to.refuse(tip::noCard);
@@ -47,7 +41,7 @@ void train(Session& to, Request& in) {
 
 void settleTraining(Session& to, Request& in) {
     const bool keeps = in.flag();
-    Card* card = findCard(to, in.text());
+    Card* card = to.player().findCard(in.text());
     if (!card || !card->training) return to.refuse(tip::noCard);
     const Training training = *std::exchange(card->training, std::nullopt);
     if (keeps) {
@@ -78,7 +72,7 @@ void servantPlace(Session& to, Fields& out, const Card& card, int place) {
 void tellPlace(Session& to, Card& card, int place) {
     ServantPlace& state = card.servants[place - 1];
     state.gains = {};
-    if (const Card* servant = findCard(to, state.servant)) {
+    if (const Card* servant = to.player().findCard(state.servant)) {
         const int share = to.world.tables.number("CardServa", stepOf(to, place, state.level), "AttributeAdd");
         state.gains = {servant->hpMax, servant->attack, servant->defense, servant->intelligence, servant->agile};
         for (int& gain : state.gains) gain = gain * share / 10000;
@@ -89,7 +83,7 @@ void tellPlace(Session& to, Card& card, int place) {
 }
 
 void viewServants(Session& to, Request& in) {
-    const Card* card = findCard(to, in.text());
+    const Card* card = to.player().findCard(in.text());
     if (!card) throw Malformed("there is no such card");
     std::array<int, 6> places;
     std::iota(places.begin(), places.end(), 1);
@@ -108,7 +102,7 @@ int placeIn(Request& in, const Card* card) {
 
 /// Opens a servant's place, or raises its level.
 void raisePlace(Session& to, Request& in) {
-    Card* card = findCard(to, in.text());
+    Card* card = to.player().findCard(in.text());
     const int place = placeIn(in, card);
     if (!card) return to.refuse(tip::noCard);
     ServantPlace& state = card->servants[place - 1];
@@ -129,10 +123,10 @@ bool isInTeam(Session& to, const std::string& guid) {
 
 /// Puts the servant with this guid at a place. With an empty guid, clears the place.
 void placeServant(Session& to, Request& in) {
-    Card* card = findCard(to, in.text());
+    Card* card = to.player().findCard(in.text());
     const int place = placeIn(in, card);
     const std::string guid = in.text();
-    Card* servant = findCard(to, guid);
+    Card* servant = to.player().findCard(guid);
     if (!card || (!servant && !guid.empty())) return to.refuse(tip::noCard);
     ServantPlace& state = card->servants[place - 1];
     if (state.level == 0) return to.refuse(kCantGoOn);
@@ -144,7 +138,7 @@ void placeServant(Session& to, Request& in) {
     if (servant && isInTeam(to, guid)) {
         return to.refuse(to.player().isAway(guid) ? tip::cardAway : tip::cardInTeam);
     }
-    if (Card* before = findCard(to, state.servant)) {
+    if (Card* before = to.player().findCard(state.servant)) {
         before->servedCard.clear();
         tellValues(to, *before);
     }

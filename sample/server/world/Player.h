@@ -118,6 +118,11 @@ struct Player {
         }
         return bag.emplace_back(newGuid("item"), id, 0);
     }
+    /// Null if the player doesn't have the card.
+    Card* findCard(const std::string& guid) {
+        const auto found = std::ranges::find(cards, guid, &Card::guid);
+        return found == cards.end() ? nullptr : &*found;
+    }
     Card& mainCard() {
         for (Card& each : cards) {
             if (each.isMain) return each;
