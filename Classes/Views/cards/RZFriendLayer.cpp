@@ -1,14 +1,15 @@
-#include "Views/cards/RZFriendLayer.h"
-
 #include "Component/GridList.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Tips.h"
+#include "UserData/RZQueueUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Containers.h"
 #include "Utils/Text.h"
 #include "Views/cards/CardActivity.h"
+#include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
 #include "engine/drawing/TextureCache.h"
 
 #include <algorithm>
@@ -29,6 +30,34 @@ void readPicturesAhead(const RZ::Records<RZCardUserData>& cards, int index) {
         if (next >= 0 && next < std::ssize(cards)) engine::TextureCache::shared().addImage(cards[next]->getResName());
     }
 }
+
+/// The page with the player's cards, the strongest first: to look at them, or to pick one.
+class RZFriendLayer : public RZBaseScene {
+public:
+    /// For whom the player picks a card: for a place (1 to 5) of a team, or for another card that needs a servant.
+    /// `team` and `served` are both null when he only looks at his cards.
+    struct Purpose {
+        Ref<RZQueueUserData> team;
+        int place = 0;
+        Ref<RZCardUserData> served;
+        LoadingFriendData::OnChosen onChosen;
+
+        bool isCollection() const { return !team && !served; }
+    };
+
+    explicit RZFriendLayer(Purpose purpose) : purpose_(std::move(purpose)) {}
+    bool init() override;
+    void build() override;
+
+private:
+    RZ::Records<RZCardUserData> findCards() const;
+    bool canServe(const RZCardUserData& card) const;
+    void fillCell(const Layout& cell, RZCardUserData* card) const;
+    void choose(RZCardUserData* card);
+
+    Purpose purpose_;
+    RZ::Records<RZCardUserData> cards_;
+};
 
 LoadingData* createOpener(const RZFriendLayer::Purpose& purpose) {
     return LoadingData::create({.name = "LoadingFriendData",

@@ -1,14 +1,14 @@
-#include "Views/cards/RZPortalLayer.h"
-
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Component/effects/RZElementCache.h"
+#include "UserData/RZCardUserData.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
 #include "Utils/Scales.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/ParticleSystem.h"
 
@@ -24,6 +24,24 @@ namespace {
 constexpr engine::Point kPortal{0.5f, 0.7f};
 constexpr int kCardOrder = 50;
 constexpr float kSpringTime = 0.5f, kSecondsOpen = 0.8f, kSecondsOfLast = 2;
+
+/// Shows new cards coming out of a portal, one after the other. Then opens a popup in which the player can look at
+/// them, and closes after that.
+class RZPortalLayer : public RZBaseLayer {
+public:
+    explicit RZPortalLayer(RZ::Records<RZCardUserData> cards) : cards_(std::move(cards)) {}
+    bool init() override;
+    void build() override;
+
+private:
+    void addPortal();
+    void showNext();
+    engine::FiniteAction* springOut() const;
+    void showAll();
+
+    RZ::Records<RZCardUserData> cards_;
+    std::size_t next_ = 0;
+};
 
 }  // namespace
 

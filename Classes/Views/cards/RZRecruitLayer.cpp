@@ -1,13 +1,14 @@
-#include "Views/cards/RZRecruitLayer.h"
-
 #include "Component/Animations.h"
 #include "Component/Follow.h"
+#include "Component/RowList.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
+#include "Protocol/DrawCardRequest.h"
 #include "Protocol/DrawCardResultResponse.h"
 #include "Protocol/DrawableCardListRequest.h"
 #include "Protocol/DrawableCardListResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
+#include "UserData/RZDrawoffUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recruiting.h"
 #include "Utils/Resources.h"
@@ -17,6 +18,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/Questions.h"
+#include "Views/framework/RZBaseScene.h"
 
 #include <charconv>
 #include <memory>
@@ -101,6 +103,28 @@ public:
 
 private:
     std::function<bool()> isLocked_;
+};
+
+/// The list of pools from which new cards are drawn. Drawn cards appear in a portal (RZPortalLayer).
+class RZRecruitLayer : public RZBaseScene {
+public:
+    bool init() override;
+    void build() override;
+
+private:
+    void addPools(const Layout& page);
+    int lessonRow() const;
+    void fillPool(const Layout& row, const Ref<RZDrawoffUserData>& pool) const;
+    void addLessonArrow(const Layout& page, float rowHeight);
+    void addGreeter(const Layout& page);
+    void addBalance(const Layout& page);
+    void drawFromPool(const RZ::DrawCardRequest& request);
+    /// Whether the lesson about the first card is under way.
+    bool isLessonActive() const;
+
+    Ref<RowList> pools_;
+    RZ::Records<RZDrawoffUserData> listed_;  ///< the pools in the list's order
+    bool isLessonDone_ = false;
 };
 
 }  // namespace

@@ -35,7 +35,6 @@
 #include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
-#include "Views/framework/Closing.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/map/MapAwards.h"
@@ -96,8 +95,8 @@ void RZGameBattleMap::build() {
 
 void RZGameBattleMap::showOverview() {
     const auto* area = RZDataCache::sharedRZDataCache()->row<RZZoneInfoData>(row_->getBattleMapPointID());
-    RZGameBattleMapDetailLayer::show(this, *board_, *info_, role_ ? &role_->getCurrentFootPoint() : nullptr,
-                                     (area ? area->getAreaName() + " · " : "") + row_->getName());
+    showMapOverview(this, *board_, *info_, role_ ? &role_->getCurrentFootPoint() : nullptr,
+                    (area ? area->getAreaName() + " · " : "") + row_->getName());
 }
 
 void RZGameBattleMap::onEnter() {

@@ -6,7 +6,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
-#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 
 #include <cmath>
 #include <numbers>
@@ -36,10 +36,33 @@ const char* markOf(const RZ::RZFootPoint& point) {
     }
 }
 
+/// The overview of an adventure map, with the pictures that explain its marks. A touch closes it, but not the second
+/// tap of a double tap.
+class RZGameBattleMapDetailLayer : public engine::ColorLayer {
+public:
+    bool init(engine::Node* page, const MapBoard& board, const RZ::RZGameBattleMapInfo& road,
+              const RZ::RZFootPoint* location, const std::string& title);
+
+    bool onTouchBegan(engine::Touch& touch) override;
+    void onEnter() override;
+
+private:
+    Point getDrawPosition(const RZ::RZFootPoint& point) const;
+
+    void addRoads(const RZ::RZFootPoint& point);
+    void addMark(const RZ::RZFootPoint& point, const char* frame);
+    /// Adds a picture that hops above the point.
+    void addPointer(const RZ::RZFootPoint& point, const char* frame);
+    void addTip(int text, const char* icon, float height);
+
+    engine::Node* page_ = nullptr;     ///< the map's page, which lives as long as the scene
+    const MapBoard* board_ = nullptr;  ///< belongs to the page
+};
+
 }  // namespace
 
-void RZGameBattleMapDetailLayer::show(engine::Node* page, const MapBoard& board, const RZ::RZGameBattleMapInfo& road,
-                                      const RZ::RZFootPoint* location, const std::string& title) {
+void showMapOverview(engine::Node* page, const MapBoard& board, const RZ::RZGameBattleMapInfo& road,
+                     const RZ::RZFootPoint* location, const std::string& title) {
     constexpr int kOrder = 200;
     page->getParent()->addChild(engine::createObject<RZGameBattleMapDetailLayer>(page, board, road, location, title),
                                 kOrder);
