@@ -1,11 +1,9 @@
 #pragma once
 
-#include <string>
-#include "UserData/RZCardUserData.h"
+#include "Protocol/AllianceRankUnit.h"
+#include "UserData/RivalCards.h"
 
-namespace RZ {
-struct AllianceRankUnit;
-}
+#include <string>
 
 /// A player in the arena's ranking.
 class RZAllianceRankUserData : public RowUserData<RZAllianceRankUserData, RZBaseData> {
@@ -17,7 +15,14 @@ public:
     int status = 0;  // 3: the player himself
     RZ::Records<RZCardUserData> cards;
 
-    void putDataWithUnit(const RZ::AllianceRankUnit& unit);
+    void putDataWithUnit(const RZ::AllianceRankUnit& unit) {
+        playerName = unit.playerName;
+        roleId = unit.roleId;
+        rank = unit.rank;
+        score = unit.score;
+        status = unit.status;
+        cards = makeRivalCards(unit.cards);
+    }
 
     /// For sorting the ranking: the best player comes last.
     static bool sortRank(const RZAllianceRankUserData* a, const RZAllianceRankUserData* b) { return a->rank > b->rank; }

@@ -1,14 +1,10 @@
 #pragma once
 
-#include "Protocol/WorldBossUnit.h"
+#include "Protocol/WorldBossLastFightViewResponse.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <string>
 #include <vector>
-
-namespace RZ {
-struct WorldBossLastFightViewResponse;
-}
 
 /// The result of the world boss's last visit.
 class RZJoinBossUserData : public RowUserData<RZJoinBossUserData, RZBaseData> {
@@ -23,6 +19,16 @@ public:
     std::string killerName;
     std::vector<RZ::WorldBossUnit> joinBossDatas;  // the players who took part, in the server's order
 
-    void putDataWithMessage(const RZ::WorldBossLastFightViewResponse& response);
-    void takeReward();
+    void putDataWithMessage(const RZ::WorldBossLastFightViewResponse& response) {
+        bossLevel = response.level;
+        isKilled = response.isKilled;
+        killTime = response.killTime;
+        killerName = response.killName;
+        joinBossDatas = response.worldBossUnitLoops;
+    }
+    void takeReward() {
+        for (RZ::WorldBossUnit& each : joinBossDatas) {
+            if (each.status == Waits) each.status = Received;
+        }
+    }
 };

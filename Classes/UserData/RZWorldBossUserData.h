@@ -1,13 +1,10 @@
 #pragma once
 
+#include "Protocol/WorldBossViewResponse.h"
 #include "UserData/RZBaseUserData.h"
 #include "Utils/SecondsLeft.h"
 
 #include <string>
-
-namespace RZ {
-struct WorldBossViewResponse;
-}
 
 /// The world boss, before and during its visit.
 class RZWorldBossUserData : public RowUserData<RZWorldBossUserData, RZBaseData> {
@@ -19,5 +16,12 @@ public:
     int killedTime = 0;
     std::string killName;  // the player who killed it
 
-    void putDataWithMessage(const RZ::WorldBossViewResponse& response);
+    void putDataWithMessage(const RZ::WorldBossViewResponse& response) {
+        bossLevel = response.level;
+        remainTime = response.remainTime;
+        topThreeNames = response.topThree;
+        isKilled = response.isKilled;
+        killedTime = response.killTime;
+        killName = response.killName;
+    }
 };

@@ -1,5 +1,6 @@
 #include "Views/arena/ArenaRanking.h"
 
+#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Data/Ids.h"
@@ -11,6 +12,7 @@
 #include "Protocol/ReadyAllianceRankRequest.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
 #include "Views/arena/FightHosts.h"
 #include "Views/arena/Openers.h"
@@ -199,6 +201,13 @@ void ArenaRanking::offerOrder() {
                                                        .question = order->getDescription(),
                                                        .data = order}),
                             true);
+}
+
+bool isArenaOpen(Node* page) {
+    constexpr int kLevel = 15, kClosed = 501544;
+    if (RZ::player().level >= kLevel) return true;
+    showFloatingText(getLanguageText(kClosed), page, {0, 255, 0}, {0.6f, 0.65f});
+    return false;
 }
 
 LoadingData* LoadingRankListData::create() {

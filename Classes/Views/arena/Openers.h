@@ -10,6 +10,9 @@ class RZFightUserData;
 // Fights against other players, and the world boss: the openers of this folder's screens. A page that leads into such
 // fights calls `hostFights` (FightHosts.h).
 
+/// Whether the player's level is high enough for the arena. If not, a text over the page says so.
+bool isArenaOpen(engine::Node* page);
+
 // --- Pages.
 /// The arena: its ranking, and the rewards for points.
 struct LoadingRankListData {

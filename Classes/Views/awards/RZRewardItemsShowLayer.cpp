@@ -6,7 +6,6 @@
 #include "UserData/RZCardUserData.h"
 #include "Utils/Colors.h"
 #include "Views/awards/Openers.h"
-#include "Views/framework/Closing.h"
 #include "Views/framework/SmallPopup.h"
 
 namespace {

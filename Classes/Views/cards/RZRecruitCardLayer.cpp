@@ -9,7 +9,6 @@
 #include "Utils/Text.h"
 #include "Views/cards/Openers.h"
 #include "Views/cards/RecruitLesson.h"
-#include "Views/framework/Closing.h"
 #include "Views/framework/Questions.h"
 
 #include <algorithm>

@@ -19,7 +19,6 @@
 #include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/dialogs/ThingInfo.h"
-#include "Views/framework/Closing.h"
 
 using engine::Color;
 using engine::Label;

@@ -7,7 +7,6 @@
 #include "UserData/Shop.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZTipHelper.h"
-#include "Views/framework/Closing.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
 

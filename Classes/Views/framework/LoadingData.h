@@ -13,6 +13,13 @@
 #include <utility>
 #include <vector>
 
+/// The results with which most popups close.
+namespace Closing {
+constexpr int Used = 0;  ///< the player has used the item, or has gone to the shop for it
+constexpr int Cancelled = 1;
+constexpr int Confirmed = 10;
+}  // namespace Closing
+
 template <class Type>
 concept PointsToRecord = std::is_pointer_v<Type> && std::derived_from<std::remove_pointer_t<Type>, engine::Object>;
 

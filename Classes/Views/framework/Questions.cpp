@@ -4,7 +4,6 @@
 #include "Data/Tips.h"
 #include "Protocol/ResultResponse.h"
 #include "Socket/SocketHub.h"
-#include "Views/framework/Closing.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/base/Log.h"

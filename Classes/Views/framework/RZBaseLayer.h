@@ -3,7 +3,6 @@
 #include "Component/Buttons.h"
 #include "Socket/RZClientRequest.h"
 #include "Socket/RZMessageDelegate.h"
-#include "Views/framework/Closing.h"
 #include "Views/framework/LoadingData.h"
 #include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayerInterface.h"

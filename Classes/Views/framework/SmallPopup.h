@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Data/Tips.h"
 #include "Views/framework/RZBaseLayer.h"
 
 /// A popup on the small panel in the middle of the window, with a close button.
@@ -7,7 +8,11 @@ class SmallPopup : public RZBaseLayer {
 public:
     explicit SmallPopup(int titleTip, engine::Color titleColor = engine::kWhite)
         : titleTip_(titleTip), titleColor_(titleColor) {}
-    bool init() override;
+    bool init() override {
+        if (!initSmall(getLanguageText(titleTip_), titleColor_)) return false;
+        addCloseButton();
+        return true;
+    }
 
 private:
     const int titleTip_;

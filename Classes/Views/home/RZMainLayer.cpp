@@ -27,7 +27,6 @@
 #include "UserData/Recharge.h"
 #include "UserData/Warehouse.h"
 #include "Utils/Sounds.h"
-#include "Views/arena/ArenaGate.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
 #include "Views/cards/Openers.h"

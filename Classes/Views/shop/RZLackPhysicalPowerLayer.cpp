@@ -7,7 +7,6 @@
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
 #include "Views/dialogs/Outcomes.h"
-#include "Views/framework/Closing.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/SmallPopup.h"
 #include "Views/shop/Openers.h"

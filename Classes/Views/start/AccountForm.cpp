@@ -2,11 +2,13 @@
 
 #include "Component/Buttons.h"
 #include "Data/Tips.h"
-#include "Login/SavedAccount.h"
+#include "Login/Secrets.h"
 #include "Utils/Resources.h"
+#include "Utils/SettingNames.h"
 #include "Views/start/StartLayer.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
+#include "engine/files/Settings.h"
 #include "engine/scene/Director.h"
 
 namespace {
@@ -79,6 +81,7 @@ void AccountForm::refuse(const std::string& reason) {
 }
 
 void AccountForm::accept() {
-    saveAccount(sent_->first, sent_->second);
+    engine::Settings::shared().setString(Setting::Account, sent_->first);
+    storeSecret("account", sent_->second);
     openStartScreen();
 }
