@@ -146,7 +146,7 @@ void sendDuePayments(float elapsed) {
 
 }  // namespace
 
-bool buyOffer(const RZPayInfoData& offer, const std::string& playerId) {
+bool startPayment(const RZPayInfoData& offer, const std::string& playerId) {
     engine::log("购买 %d", offer.getMoney());
     if (!reserveSecretSpace()) return false;
     thisRun.sentEarlier = thisRun.sent;

@@ -12,7 +12,7 @@ namespace RZ {
 
 /// Asks the platform to sell an offer to the player with this id. False when the storage is so full that the receipt
 /// might get lost; then nothing is sold.
-bool buyOffer(const RZPayInfoData& offer, const std::string& playerId);
+bool startPayment(const RZPayInfoData& offer, const std::string& playerId);
 
 /// Listens for payments from now on. Called once, at the start of the game. Until the first `resumePayments` they are
 /// only stored, since the update may change the account service's address.

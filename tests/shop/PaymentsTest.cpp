@@ -68,7 +68,7 @@ protected:
     static void beginPurchase() {
         host::setPayments(host::Payment::Cancelled);
         constexpr int kOffer = 1;
-        RZ::buyOffer(*RZDataCache::sharedRZDataCache()->row<RZPayInfoData>(kOffer), RZ::player().guid);
+        RZ::startPayment(*RZDataCache::sharedRZDataCache()->row<RZPayInfoData>(kOffer), RZ::player().guid);
     }
 
     static bool isReceiptStored() { return std::filesystem::exists(secretPath("payments")); }

@@ -217,7 +217,7 @@ private:
     }
 
     void order(const RZPayInfoData& offer) {
-        if (!RZ::buyOffer(offer, RZ::player().guid)) return RZConfirmSprite::show(kNoRoomText);
+        if (!RZ::startPayment(offer, RZ::player().guid)) return RZConfirmSprite::show(kNoRoomText);
         // The platform's payment page takes a moment to appear. A second tap would order again.
         disableOffersBriefly();
     }
