@@ -70,7 +70,7 @@ bool hasPatrolBroughtSomething() {
     return has;
 }
 
-const ServerChoice kChoices[] = {
+const AnswerChoice kChoices[] = {
     {.name = "AKnightsOrderBringsChallenges",
      .page = LoadingRankListData::create,
      .choose = [](Server& server) { change(server, [](Player& player) { player.season.challenges = 0; }); },

@@ -53,7 +53,7 @@ void pool(Fields& out, const std::string& price) {
 }
 const std::string kPrice = "今天每次100";
 
-const ServerChoice kChoices[] = {
+const AnswerChoice kChoices[] = {
     {.name = "AnEvolvedCardKeepsItsId",
      .page = [] { return LoadingCardMakeData::create(kCardMakeEvolve); },
      .choose = [](practice::Server& server) { server.choose("Evolve", keepId); },

@@ -3,7 +3,7 @@
 TEST_P(OtherServers, AServerThatAnswersDifferentlyIsUnderstood) {
     // In seconds. Longer than the game waits for most answers, which is 5 seconds.
     constexpr int kPatience = 7;
-    const ServerChoice& choice = GetParam();
+    const AnswerChoice& choice = GetParam();
     goHome();
     if (choice.page) open(choice.page());
     if (choice.choose) choice.choose(server());

@@ -6,7 +6,7 @@
 /// Something that another server may do differently from the practice server, and what the player must see then. Each
 /// area of the game has a file in this folder with its own list:
 ///
-///     const ServerChoice kChoices[] = {
+///     const AnswerChoice kChoices[] = {
 ///         {.name = "APurchaseWithoutNewsOfTheBag",
 ///          .page = LoadingShopData::create,
 ///          .choose =
@@ -17,7 +17,7 @@
 ///          .isRight = [] { return RZ::player().coin < 1000; }},
 ///     };
 ///     INSTANTIATE_TEST_SUITE_P(Shop, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);
-struct ServerChoice {
+struct AnswerChoice {
     const char* name;
     /// The page that opens first. Without one, the player is at the hub.
     std::function<LoadingData*()> page;
@@ -27,11 +27,11 @@ struct ServerChoice {
     /// What must hold in the end. The test also checks that the game reports no missing answer.
     std::function<bool()> isRight = {};
 
-    friend void PrintTo(const ServerChoice& choice, std::ostream* out) { *out << choice.name; }
+    friend void PrintTo(const AnswerChoice& choice, std::ostream* out) { *out << choice.name; }
 };
 
-class OtherServers : public PlayerTest, public testing::WithParamInterface<ServerChoice> {};
+class OtherServers : public PlayerTest, public testing::WithParamInterface<AnswerChoice> {};
 
-inline std::string nameOfChoice(const testing::TestParamInfo<ServerChoice>& info) {
+inline std::string nameOfChoice(const testing::TestParamInfo<AnswerChoice>& info) {
     return info.param.name;
 }

@@ -9,7 +9,7 @@ namespace {
 using practice::Messages;
 using practice::Session;
 
-const ServerChoice kChoices[] = {
+const AnswerChoice kChoices[] = {
     {.name = "ABossThatPaysWhenItGoes",
      .page = LoadingWorldBossData::create,
      .script = "server send player 11864 int32:700 int32:1 { byte:2 int32:30013601 int32:2 }\nuntil \"你对暮星\""},

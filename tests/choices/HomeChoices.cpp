@@ -61,7 +61,7 @@ LoadingData* openMailWithSharedId() {
     return LoadingNoticeData::create();
 }
 
-const ServerChoice kChoices[] = {
+const AnswerChoice kChoices[] = {
     {.name = "ThePlayersDataBackwards",
      .choose = [](practice::Server& server) { server.choose("LoadGameRoleData", reverseAllButTeams); },
      .script = kLogInAgain,

@@ -89,7 +89,7 @@ void tellStoryOnTheWay(practice::Server& server) {
                   [arrival](practice::Session&, practice::Messages& answer) { answer = std::exchange(*arrival, {}); });
 }
 
-const ServerChoice kChoices[] = {
+const AnswerChoice kChoices[] = {
     {.name = "AWayHomeThatOpensLater",
      .page =
          [] {

@@ -104,7 +104,7 @@ void announceArticleAfterEachList(practice::Server& server) {
     server.push("player", message::UpdateShop, article);
 }
 
-const ServerChoice kChoices[] = {
+const AnswerChoice kChoices[] = {
     {.name = "APurchaseIsAnsweredBackwards",
      .page = LoadingShopData::create,
      .choose = [](practice::Server& server) { server.choose("PurchaseItem", practice::reversed()); },
