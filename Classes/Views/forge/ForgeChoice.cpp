@@ -29,7 +29,6 @@ enum Words {
 };
 
 constexpr int kPriceless = 5;     ///< cards of this quality can't be eaten, nor used up for a skill
-constexpr std::size_t kRing = 8;  ///< places on the ring around the main card
 constexpr int kMostAtOnce = 255;  ///< the most cards that one request can hold
 constexpr int kFewestReborn = 3;
 
@@ -116,7 +115,7 @@ void ForgeChoice::toggle(RZCardUserData* card) {
 }
 
 void ForgeChoice::addGem(int colour) {
-    if (!getMain() || getGemCount() >= static_cast<int>(kRing)) return;
+    if (!getMain() || getGemCount() >= kRingPlaces) return;
     things_.push_back({.key = "gem-" + std::to_string(++gemsEver_), .gem = colour});
 }
 
@@ -139,7 +138,7 @@ void ForgeChoice::beginAnew() {
     things_.clear();
     if (mode_ != kCardMakeReincarnate) return;
     for (const auto& card : RZ::player().cardUserDatas) {
-        if (card->isReincarnate && things_.size() < kRing) things_.push_back({.key = card->guid, .card = card});
+        if (card->isReincarnate && things_.size() < kRingPlaces) things_.push_back({.key = card->guid, .card = card});
     }
 }
 
@@ -208,7 +207,7 @@ bool ForgeChoice::isBarredByFeeding(const RZCardUserData* card) const {
         if (card == main) return false;
         return card->getIsFighting() || card->isReincarnate || card->quality == kPriceless || card->isMainCard ||
                card->quality > main->quality || card->isDrillMaster() != learnsSkill ||
-               (getFedCount() >= static_cast<int>(kRing) && !contains(card));
+               (getFedCount() >= kRingPlaces && !contains(card));
     }
     if (card->isDrillMaster()) return true;
     if (!learnsSkill) return card->level >= card->levelMax;
@@ -233,7 +232,7 @@ bool ForgeChoice::isBarredByMode(const RZCardUserData* card) const {
         case kCardMakeSell:
             return things_.size() >= kMostAtOnce && !isChosen;
         case kCardMakeReincarnate:
-            return !isChosen && (card->getIsFighting() || things_.size() >= kRing ||
+            return !isChosen && (card->getIsFighting() || things_.size() >= kRingPlaces ||
                                  std::ranges::any_of(things_, [card](const Thing& thing) {
                                      return thing.card->getFeed() == card->getFeed();
                                  }));
@@ -287,7 +286,7 @@ int ForgeChoice::getHint() const {
         case kCardMakeEat:
             return hasMainCard ? ChooseEaten : ChooseEater;
         case kCardMakeReincarnate:
-            return things_.size() >= kRing ? RingIsFull : ChooseForRebirth;
+            return things_.size() >= kRingPlaces ? RingIsFull : ChooseForRebirth;
         default:
             return 0;
     }

@@ -20,6 +20,7 @@ bool isReincarnating();
 class ForgeChoice {
 public:
     static constexpr int kGemColours = 5;
+    static constexpr int kRingPlaces = 8;  ///< places on the ring around the main card
 
     /// A card or a gem.
     struct Thing {

@@ -62,7 +62,6 @@ constexpr float kShort = 0.8f;
 
 /// In the request, this id stands for a place on the ring that has no chosen card.
 constexpr auto kUnknownCard = "1000";
-constexpr std::size_t kRingPlaces = 8;
 constexpr int kCancelsReincarnation = -100;
 
 /// Lists the chosen cards that belong to a team, since the player may have forgotten that.
@@ -458,7 +457,7 @@ void RZCardMakeLayer::send() {
         case kCardMakeSell:
             return orderWork<RZ::SellCardsResultResponse>(RZ::SellCardsRequest{.cardGuids = others});
         case kCardMakeReincarnate:
-            others.resize(std::max(others.size(), kRingPlaces), kUnknownCard);
+            others.resize(std::max<std::size_t>(others.size(), ForgeChoice::kRingPlaces), kUnknownCard);
             return orderWork<RZ::ReincarnateResultResponse>(
                 RZ::ReincarnateRequest{.reqTimes = RZ::player().reincarnate, .cardGuids = others});
         case kCardMakeEmpower: {

@@ -15,7 +15,6 @@ using engine::Sprite;
 
 namespace {
 
-constexpr int kUnknownCards = 8;
 constexpr int kRollQuarters = 13;
 
 std::string mergeEffectOf(CardMakeTypeEnum mode) {
@@ -59,7 +58,7 @@ void RingPlaces::addUnknownCards() {
     unknown->addChild(fire, 1);
     ring_->addNewCenterObject(unknown);
 
-    for (int i = 0; i < kUnknownCards; ++i) {
+    for (int i = 0; i < ForgeChoice::kRingPlaces; ++i) {
         const auto card = RZCardUserData::createWithIDC(Card::Unknown);
         Sprite* picture = RZTeamCardSprite::create(card.get(), 1, true);
         picture->setTag(Card::Unknown);
