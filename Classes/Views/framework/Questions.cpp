@@ -184,7 +184,7 @@ private:
 }  // namespace
 
 void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner) {
-    if (isAsked(question.key)) return;
+    if (isAsked(question.key)) return engine::log("Already asked: %s", question.key.c_str());
     RZ::sendMsg(request);
     Questions::shared().add(request.code(), std::move(question), owner);
 }
