@@ -20,6 +20,13 @@ protected:
         });
     }
 
+    /// The player's fight on the server, or null.
+    static std::shared_ptr<practice::Battle> battle() {
+        std::shared_ptr<practice::Battle> found;
+        onServer([&](const practice::Player& player) { found = player.battle; });
+        return found;
+    }
+
     static engine::Ref<RZRivalUserData> rival(const std::string& name, int cards = 5) {
         constexpr int kKinds[] = {12011070, 12011001, 12011017, 12011021, 12011055};
         const auto made = RZRivalUserData::create();
