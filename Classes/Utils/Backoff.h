@@ -17,7 +17,7 @@ public:
         wait_ = std::min(2 * wait_, longest_);
         return wait * static_cast<float>(randomBetween(0.75, 1.25));
     }
-    /// An answer has come: the next wait is the first one again.
+    /// The next wait is the first one again. For when an answer has come, or may come sooner than expected.
     void reset() { wait_ = first_; }
 
 private:

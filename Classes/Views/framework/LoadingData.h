@@ -71,7 +71,7 @@ public:
         /// Makes the page or the popup.
         std::function<engine::Node*()> view;
         int sceneTag = engine::Node::kNoTag;  ///< tag of the page's scene
-        /// For an opener without a screen: runs when everything has been loaded.
+        /// For `LoadingLayer::replaceNone`: runs in place of `view` when everything has been loaded.
         std::function<void()> next;
         /// Runs when the server refuses or doesn't answer, or when `view` makes no page, and must open something else.
         /// Without this function, a refused screen doesn't open. If no answer comes, the player can repeat the request

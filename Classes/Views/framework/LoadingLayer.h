@@ -33,7 +33,8 @@ public:
     static void replaceOnceRead(engine::Node* page, LoadingData* opener);
     /// Opens a full page above the current one, which comes back afterwards.
     static void pushScene(LoadingData* opener);
-    /// Closes all open pages, and loads what the opener lists. The opener has no screen: its `next` then opens one.
+    /// Closes all open pages, and loads what the opener lists. Leaves out the opener's own page, if it has one: its
+    /// `next` then opens another.
     static void replaceNone(LoadingData* opener);
     /// Opens a popup on `parent`, or on the current scene if `parent` is null. If the popup has to wait and `parent` is
     /// gone by then, it doesn't open.
