@@ -147,6 +147,16 @@ TEST_F(ScreenBasesTest, PagesStayUntilTheirQueuedPopupsAreClosed) {
     }
 }
 
+TEST_F(ScreenBasesTest, AQueueOnASceneOfItsOwnWaitsForItsFirstPopup) {
+    director.replaceScene(RZViewCtrlLayer::scene());
+    run(10);
+    const auto queue = find<RZViewCtrlLayer>();
+    ASSERT_TRUE(queue) << "the queue has removed itself";
+    LoadingLayer::pushLayer(Popup::opener(), true);
+    settle();
+    EXPECT_EQ(queue->getChildrenCount(), 1);
+}
+
 TEST_F(ScreenBasesTest, PagesStayUntilNestedPopupsAreClosed) {
     const auto popupOn = [](const Node& parent) {
         const auto& children = parent.getChildren();

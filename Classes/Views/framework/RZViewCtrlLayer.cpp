@@ -11,14 +11,11 @@ engine::Scene* RZViewCtrlLayer::scene() {
     return scene;
 }
 
-bool RZViewCtrlLayer::init() {
-    if (!ColorLayer::init()) return false;
-    schedule("go on", [this](float) { goOn(); });
-    return true;
-}
-
 void RZViewCtrlLayer::addLayer(LoadingData* opener) {
     openers_.emplace_back(opener);
+    // Only now: a queue that has never had a popup would remove itself.
+    constexpr auto kGoOn = "go on";
+    if (!isScheduled(kGoOn)) schedule(kGoOn, [this](float) { goOn(); });
     goOn();
 }
 

@@ -12,7 +12,6 @@ public:
     static RZViewCtrlLayer* create() { return engine::createObject<RZViewCtrlLayer>(); }
     /// A new scene with a queue. No screen uses it yet: `LoadingLayer::pushLayer` adds the queue to the current scene.
     static engine::Scene* scene();
-    bool init() override;
 
     /// Adds a popup. It opens at once if none of the queue are open.
     void addLayer(LoadingData* opener);
