@@ -135,9 +135,7 @@ auto StartLayer::whileHere(void (StartLayer::*step)(Parameters...)) {
 void StartLayer::connectServer() {
     choice().beginLogin();
     panel_->setStatus(getLanguageText(kConnecting));
-    HostBridge::shared().registerReply(kReplies, kLoginReply, this,
-                                       [this](const engine::Value& data) { loginformCallCompleted(data); });
-    HostBridge::shared().send("login");
+    showPlatFormLogin();
     // The platform may not reply if the player closes its window, and takes long while he types his password.
     scheduleOnce(
         kSilentPlatform,
@@ -147,6 +145,12 @@ void StartLayer::connectServer() {
             prompt_->setRetry([this] { connectServer(); });
         },
         kPatience);
+}
+
+void StartLayer::showPlatFormLogin() {
+    HostBridge::shared().registerReply(kReplies, kLoginReply, this,
+                                       [this](const engine::Value& data) { loginformCallCompleted(data); });
+    HostBridge::shared().send("login");
 }
 
 void StartLayer::loginformCallCompleted(const engine::Value& data) {

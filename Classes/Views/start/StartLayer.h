@@ -42,6 +42,8 @@ public:
 private:
     // --- The steps of the login, in this order.
     void connectServer();
+    /// Asks the platform to log the player in.
+    void showPlatFormLogin();
     void loginformCallCompleted(const engine::Value& data);
     void webServerLogin();
     void webLoginCompleted(const RZ::RZGameLoginData& data);
