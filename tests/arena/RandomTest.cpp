@@ -32,8 +32,7 @@ TEST_F(RandomRivals, FuzzEachPageStillOpens) {
         for (int i = 0; i < 600; ++i) {
             if (i % 40 == 0) {
                 const auto& [page, sign] = pages[i / 40 % 3];
-                LoadingLayer::replaceScene(page());
-                ASSERT_TRUE(comes(sign)) << sign;
+                ASSERT_TRUE(opens(page, [&sign] { return shows(sign); })) << sign;
             }
             touch();
             if (below(8) == 0) somethingHappens();

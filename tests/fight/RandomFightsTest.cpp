@@ -7,6 +7,7 @@
 #include "Views/news/NewsScreens.h"
 #include "engine/base/Log.h"
 #include "host/driver/SceneTree.h"
+#include "host/driver/Targets.h"
 #include "tests/fight/Battles.h"
 #include "tests/support/Fuzz.h"
 #include "tests/support/GameStage.h"
@@ -53,8 +54,12 @@ protected:
     }
 
     void step(float seconds = 0.1f) { director.mainLoop(seconds); }
+    /// Taps anywhere. But from the shop, which he can open during a battle, he goes straight back: random taps would
+    /// lead him further and further.
     void tap() {
-        const engine::Point at{static_cast<float>(below(640)), static_cast<float>(below(960))};
+        const auto back = battlePage() ? std::nullopt : host::findTarget("btn_return.png", 1);
+        const engine::Point at =
+            back.value_or(engine::Point{static_cast<float>(below(640)), static_cast<float>(below(960))});
         director.touchDispatcher().touchBegan(0, at);
         step();
         director.touchDispatcher().touchEnded(0, at);

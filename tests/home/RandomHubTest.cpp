@@ -1,6 +1,5 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/home/Openers.h"
-#include "host/driver/Targets.h"
 #include "sample/server/answers/Answers.h"
 #include "tests/support/RandomPlay.h"
 
@@ -12,19 +11,7 @@ class RandomHub : public RandomPlay {
 protected:
     /// Leads the player back to the hub, wherever he is; false if that fails.
     bool comesHome() {
-        LoadingLayer::replaceScene(LoadingMainData::create());
-        return comes([this] {
-            // Also closes popups that wait for the player.
-            for (const char* way : {"重试", "btn_close.png", "否", "确定"}) {
-                if (!host::findTarget(way)) continue;
-                tap(way);
-                // `tap` waits until the game takes a tap at this place. Without this pause, it could then press
-                // something that has appeared there meanwhile.
-                run(60);
-                break;
-            }
-            return shows("远征");
-        });
+        return opens(LoadingMainData::create, [] { return shows("远征"); });
     }
     /// Makes the server fail at one more kind of request from now on.
     void disturb() {

@@ -513,6 +513,7 @@ TEST_F(AreasTest, ACardsNewLevelShowsAtOnceOnTheTeamsPage) {
 }
 
 TEST_F(RandomPlay, FuzzAreasAndTeamsNeverGetStuck) {
+    const auto seesAreas = [] { return shows("石像广场") || shows("第一灯塔") || shows("白桦坡"); };
     ASSERT_TRUE(enters());
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;
@@ -523,11 +524,11 @@ TEST_F(RandomPlay, FuzzAreasAndTeamsNeverGetStuck) {
             }
             touch();
             if (below(10) == 0) sendNews();
-            if (below(20) == 0) RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
+            // The player can change worlds only here. The answer may come when he has already left the page.
+            if (below(10) == 0 && seesAreas()) RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
         }
-        EXPECT_TRUE(comes([] { return !LoadingLayer::getIsLoading(); }));
-        LoadingLayer::replaceScene(LoadingAreaData::create());
-        EXPECT_TRUE(comes([] { return shows("石像广场") || shows("第一灯塔") || shows("白桦坡"); }));
+        EXPECT_TRUE(goesOnUntil([] { return !LoadingLayer::getIsLoading(); }));
+        EXPECT_TRUE(opens(LoadingAreaData::create, seesAreas));
         EXPECT_EQ(server().complaints(), std::vector<std::string>());
     });
 }

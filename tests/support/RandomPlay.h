@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Views/start/ServerList.h"
 #include "engine/controls/Control.h"
 #include "host/driver/SceneTree.h"
 #include "sample/server/answers/Records.h"
@@ -15,6 +16,19 @@ inline void findButtons(const engine::Node& node, std::vector<engine::Point>& pl
         if (button && button->isEnabled()) places.push_back(middleOf(*child));
         findButtons(*child, places);
     }
+}
+
+/// Where the player taps to close the popup or message that waits for him, or to enter the game again when he is back
+/// on the start screen. Empty if nothing waits.
+inline std::optional<engine::Point> findWayOn() {
+    // The list of servers has no button. It closes when he taps beside it.
+    if (findNode<ServerList>()) return engine::Point{320, 60};
+    // "unknow_item_bg.png" is a card that he has to turn over: the award for logging in has no other way out.
+    for (const char* way : {"重新连接", "重试", "btn_close.png", "否", "取消", "稍后", "继续", "离开", "确定", "领取",
+                            "unknow_item_bg.png", "开始"}) {
+        if (const auto place = host::findTarget(way, 1)) return place;
+    }
+    return {};
 }
 
 /// Taps and drags at random, while the server sends news.
@@ -62,6 +76,26 @@ protected:
         run(1);
         touches.touchEnded(0, places.back());
         run(2);
+    }
+
+    /// Plays on until `isSo` returns true, as `comes` does. Meanwhile, the player closes whatever waits for him.
+    bool goesOnUntil(const std::function<bool()>& isSo) {
+        return comes([&] {
+            if (isSo()) return true;
+            if (const auto place = findWayOn()) {
+                tap(*place);
+                // `tap` waits until the game takes a tap at this place. Without this pause, it could then press
+                // something that has appeared there meanwhile.
+                run(60);
+            }
+            return false;
+        });
+    }
+    /// Opens a page, and plays on until `isThere`. If the player has lost his session, he enters the game before that.
+    bool opens(LoadingData* (*page)(), const std::function<bool()>& isThere) {
+        if (!goesOnUntil([] { return LoadingLayer::getMainScene() != nullptr; })) return false;
+        LoadingLayer::replaceScene(page());
+        return goesOnUntil(isThere);
     }
 
     void sendNews() {
