@@ -5,7 +5,6 @@
 #include "Component/TouchedItem.h"
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 

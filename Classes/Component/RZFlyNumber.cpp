@@ -2,7 +2,6 @@
 
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
-#include "Utils/Text.h"
 #include "engine/actions/Actions.h"
 
 #include <cstdlib>

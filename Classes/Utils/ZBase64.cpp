@@ -3,8 +3,6 @@
 #include <openssl/evp.h>
 #include <zlib.h>
 
-#include <algorithm>
-
 namespace RZ {
 
 std::string ZBase64::Encode(std::string_view bytes) {

@@ -1,5 +1,4 @@
 #include "sample/server/Server.h"
-#include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Supplies.h"

@@ -10,7 +10,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Text.h"
-#include "Utils/Time.h"
 #include "Views/arena/FightHosts.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"

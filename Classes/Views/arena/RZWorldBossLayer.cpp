@@ -1,7 +1,6 @@
 #include "Component/Follow.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RowList.h"
-#include "Data/AwardTables.h"
 #include "Data/Tips.h"
 #include "Protocol/ReadyToFightResponse.h"
 #include "Protocol/ReadyToPVPResponse.h"

@@ -31,7 +31,6 @@
 #include "Views/framework/LoadingOverlay.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <optional>

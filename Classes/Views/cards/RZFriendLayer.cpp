@@ -4,7 +4,6 @@
 #include "UserData/RZQueueUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
-#include "Utils/Containers.h"
 #include "Utils/Text.h"
 #include "Views/cards/CardActivity.h"
 #include "Views/cards/Openers.h"

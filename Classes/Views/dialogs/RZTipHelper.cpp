@@ -5,7 +5,6 @@
 #include "Component/Layout.h"
 #include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
-#include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"

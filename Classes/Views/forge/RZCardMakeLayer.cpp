@@ -32,7 +32,6 @@
 #include "UserData/Preferences.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
-#include "UserData/RZSkillUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Colors.h"
 #include "Utils/Text.h"

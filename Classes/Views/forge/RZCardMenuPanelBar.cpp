@@ -4,7 +4,6 @@
 #include "Component/Layout.h"
 #include "Component/TouchBeside.h"
 #include "engine/actions/Actions.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 

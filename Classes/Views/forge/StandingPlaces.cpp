@@ -6,7 +6,6 @@
 #include "Utils/Resources.h"
 #include "Views/forge/ForgeShows.h"
 #include "engine/actions/Actions.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 

@@ -2,7 +2,6 @@
 
 #include "Component/DrawingOrders.h"
 #include "Component/RZConfirmSprite.h"
-#include "Data/Tips.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayer.h"

@@ -21,7 +21,6 @@
 #include "Utils/Text.h"
 #include "Views/arena/FightHosts.h"
 #include "Views/dialogs/RZTipHelper.h"
-#include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 #include "Views/home/Openers.h"
 

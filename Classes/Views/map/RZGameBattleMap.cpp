@@ -2,7 +2,6 @@
 
 #include "Component/Animations.h"
 #include "Component/Follow.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/RZFlyNumber.h"
 #include "Data/Ids.h"
 #include "Data/RZDataCache.h"
@@ -27,7 +26,6 @@
 #include "Utils/Numbers.h"
 #include "Utils/Random.h"
 #include "Utils/Sounds.h"
-#include "Utils/Time.h"
 #include "Views/arena/FightHosts.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"

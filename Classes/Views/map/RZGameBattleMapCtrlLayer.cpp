@@ -9,7 +9,6 @@
 #include "Component/TouchBeside.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
 #include "UserData/Mail.h"

@@ -7,7 +7,6 @@
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "Views/arena/Openers.h"
-#include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/map/Needle.h"
 #include "Views/map/Openers.h"

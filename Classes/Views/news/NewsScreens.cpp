@@ -7,7 +7,6 @@
 #include "Protocol/ReadyToFightResponse.h"
 #include "UserData/Missions.h"
 #include "UserData/RZCardUserData.h"
-#include "UserData/RZFormationUserData.h"
 #include "Views/arena/FightHosts.h"
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"

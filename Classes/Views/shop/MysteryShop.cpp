@@ -15,7 +15,6 @@
 #include "Protocol/MysteryShopRemainTimeResponse.h"
 #include "Protocol/MysteryShopViewRequest.h"
 #include "Protocol/MysteryShopViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Shop.h"
 #include "Utils/Text.h"

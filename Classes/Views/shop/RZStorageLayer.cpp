@@ -12,8 +12,6 @@
 #include "Views/shop/BagPage.h"
 #include "Views/shop/Openers.h"
 
-#include <algorithm>
-
 namespace {
 
 enum Words { Title = 500028, TakeOut = 500110, Bag = 501533, Warehouse = 501534, TakeAll = 501702 };

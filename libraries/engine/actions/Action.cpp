@@ -2,8 +2,6 @@
 
 #include "engine/base/Log.h"
 
-#include <algorithm>
-
 namespace engine {
 
 Action* Action::reverse() const {

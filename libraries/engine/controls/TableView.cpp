@@ -1,7 +1,6 @@
 #include "engine/controls/TableView.h"
 
 #include "engine/controls/Control.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #include "engine/text/TextPictures.h"
 
-#include "engine/base/Log.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/LineBreaker.h"
 #include "engine/text/TextLine.h"

@@ -2,7 +2,6 @@
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 // Awards for logging in, for staying in the game and for reaching levels.

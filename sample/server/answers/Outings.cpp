@@ -5,7 +5,6 @@
 #include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Supplies.h"
 
-#include <algorithm>
 #include <vector>
 
 // Looting, patrols and sweeps, with which a player earns things without walking over a map.

@@ -1,6 +1,5 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
-#include "sample/server/world/Cards.h"
 
 #include <algorithm>
 #include <numeric>

@@ -1,8 +1,6 @@
 #include "sample/server/world/Cards.h"
 #include "sample/server/world/World.h"
 
-#include <algorithm>
-
 // The other players, whom the server makes up.
 
 namespace practice {
