@@ -16,6 +16,7 @@ protected:
     /// Makes the server fail at one more kind of request from now on.
     void disturb() {
         using namespace practice;
+        hasServerFailed = true;
         static const std::vector<Answers> areas{awardAnswers(), bagAnswers(),    mailAnswers(),     shopAnswers(),
                                                 teamAnswers(),  cardAnswers(),   trainingAnswers(), forgeAnswers(),
                                                 eventAnswers(), outingAnswers(), codeAnswers(),     arenaAnswers(),

@@ -18,14 +18,21 @@ inline void findButtons(const engine::Node& node, std::vector<engine::Point>& pl
     }
 }
 
-/// Where the player taps to close the popup or message that waits for him, or to enter the game again when he is back
-/// on the start screen. Empty if nothing waits.
+/// Where the player taps to close the popup or message that waits for him. Empty if nothing waits.
 inline std::optional<engine::Point> findWayOn() {
     // The list of servers has no button. It closes when he taps beside it.
     if (findNode<ServerList>()) return engine::Point{320, 60};
     // "unknow_item_bg.png" is a card that he has to turn over: the award for logging in has no other way out.
-    for (const char* way : {"重新连接", "重试", "btn_close.png", "否", "取消", "稍后", "继续", "离开", "确定", "领取",
-                            "unknow_item_bg.png", "开始"}) {
+    for (const char* way :
+         {"btn_close.png", "否", "取消", "稍后", "继续", "离开", "确定", "领取", "unknow_item_bg.png"}) {
+        if (const auto place = host::findTarget(way, 1)) return place;
+    }
+    return {};
+}
+/// Where he taps to ask again or to enter the game again. Only after the server has failed: if an answer or the session
+/// got lost without that, these taps would hide it.
+inline std::optional<engine::Point> findWayBackIn() {
+    for (const char* way : {"重新连接", "重试", "开始"}) {
         if (const auto place = host::findTarget(way, 1)) return place;
     }
     return {};
@@ -82,7 +89,9 @@ protected:
     bool goesOnUntil(const std::function<bool()>& isSo) {
         return comes([&] {
             if (isSo()) return true;
-            if (const auto place = findWayOn()) {
+            auto place = hasServerFailed ? findWayBackIn() : std::nullopt;
+            if (!place) place = findWayOn();
+            if (place) {
                 tap(*place);
                 // `tap` waits until the game takes a tap at this place. Without this pause, it could then press
                 // something that has appeared there meanwhile.
@@ -122,4 +131,5 @@ protected:
     }
 
     std::mt19937* random = nullptr;
+    bool hasServerFailed = false;
 };
