@@ -64,7 +64,7 @@ TEST_F(RandomHub, FuzzThePlayerCanReturnToTheHubWhenTheServerFails) {
             if (i % 100 != 0) continue;
             server().clearFaults();
             ASSERT_TRUE(comesHome());
-            EXPECT_TRUE(comes(seesHisMoney, 20));
+            EXPECT_TRUE(goesOnUntil(seesHisMoney));
         }
         EXPECT_TRUE(server().complaints().empty());
     });

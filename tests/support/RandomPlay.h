@@ -92,6 +92,10 @@ protected:
             auto place = hasServerFailed ? findWayBackIn() : std::nullopt;
             if (!place) place = findWayOn();
             if (place) {
+                // `touch` may have left a finger on the screen. While it holds a list, the list stays open.
+                for (const int finger : {0, 1}) {
+                    engine::Director::shared().touchDispatcher().touchCancelled(finger, *place);
+                }
                 tap(*place);
                 // `tap` waits until the game takes a tap at this place. Without this pause, it could then press
                 // something that has appeared there meanwhile.
