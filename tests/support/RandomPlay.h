@@ -29,8 +29,7 @@ inline std::optional<engine::Point> findWayOn() {
     }
     return {};
 }
-/// Where he taps to ask again or to enter the game again. Only after the server has failed: if an answer or the session
-/// got lost without that, these taps would hide it.
+/// Where he taps to ask again or to enter the game again, after an answer or the session has been lost.
 inline std::optional<engine::Point> findWayBackIn() {
     for (const char* way : {"重新连接", "重试", "开始"}) {
         if (const auto place = host::findTarget(way, 1)) return place;
@@ -89,7 +88,13 @@ protected:
     bool goesOnUntil(const std::function<bool()>& isSo) {
         return comes([&] {
             if (isSo()) return true;
-            auto place = hasServerFailed ? findWayBackIn() : std::nullopt;
+            if (shows("与服务器的连接断开了")) {
+                ADD_FAILURE() << "Nothing has cut the connection.";
+                return true;
+            }
+            auto place = findWayBackIn();
+            // Nothing gets lost while the server works. If the player closed the message, the test would miss that.
+            if (place && !hasServerFailed) return false;
             if (!place) place = findWayOn();
             if (place) {
                 // `touch` may have left a finger on the screen. While it holds a list, the list stays open.
