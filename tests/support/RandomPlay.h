@@ -96,16 +96,15 @@ protected:
             // Nothing gets lost while the server works. If the player closed the message, the test would miss that.
             if (place && !hasServerFailed) return false;
             if (!place) place = findWayOn();
-            if (place) {
-                // `touch` may have left a finger on the screen. While it holds a list, the list stays open.
-                for (const int finger : {0, 1}) {
-                    engine::Director::shared().touchDispatcher().touchCancelled(finger, *place);
-                }
-                tap(*place);
-                // `tap` waits until the game takes a tap at this place. Without this pause, it could then press
-                // something that has appeared there meanwhile.
-                run(60);
+            if (!place) return false;
+            // `touch` may have left a finger on the screen. While it holds a list, the list stays open.
+            for (const int finger : {0, 1}) {
+                engine::Director::shared().touchDispatcher().touchCancelled(finger, *place);
             }
+            tap(*place);
+            // `tap` waits until the game takes a tap at this place. Without this pause, it could then press something
+            // that has appeared there meanwhile.
+            run(60);
             return false;
         });
     }
